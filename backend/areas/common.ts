@@ -1,0 +1,46 @@
+import { main } from '../server'
+import { picture } from '../world'
+import { dictionaries } from './dictionaries'
+
+/** System parameters by id: 12781001 is on, 12781002 off. */
+export const params: Record<string, string> = {
+  10000005: '6',
+  10000020: '12781001',
+  10000026: 'quro-stand-in-16',
+  10000031: '12781001',
+  10000033: 'https://example.com/vin?code=',
+  10000035: '4008200000',
+  10000036: '12781001',
+  10000037: '1',
+  10000038: '特种车',
+  10000039: '改装车-改装车',
+  10000040: '12781001',
+  10000042: '12781001',
+  10000044: '特种车商城',
+  10000045: '为不走寻常路的你',
+  10000046: '12781001',
+  10000050: '12781002',
+  10000051: '12781001',
+  10000053: '12781001',
+  10000054: '12781001',
+  10000056: '报价有效期为7天，以到店评估为准',
+  10000057: '3',
+  10000058: 'https://example.com/invite',
+  10000059: '服务包购买后不支持转让',
+  10000061: '12781001',
+  10000062: JSON.stringify({ pav: 3, body: '我们更新了隐私政策，请阅读后继续使用。' }),
+  10000071: 'mp4',
+}
+
+main.get('/app/common/getAppConfig', () => ({
+  fileName: picture('land', 'launch0', 750, 1624),
+  contentType: 97451003,
+  url: '/pagesEvent/calendar/index',
+  versionCode: 12,
+  defaultPage: 98231001,
+}))
+
+main.post('/app/common/checkVersion', () => null)
+main.get('/app/common/queryDictByType', ({ query }) => Object.entries(dictionaries[query.type] ?? {}).map(([code, label]) => ({ [code]: label })))
+main.post('/app/common/queryParams', ({ body }) => (body as (string | number)[]).map(id => ({ [id]: params[id] ?? '' })))
+main.post('/app/common/saveUserActiveFlow', () => true)

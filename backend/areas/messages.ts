@@ -1,0 +1,44 @@
+import type { User } from '../world'
+import type { AppraisalRecord, MessageRecord } from '@/services/api/messages'
+import { main, pageOf } from '../server'
+import { day, keep, picture, world } from '../world'
+
+const texts: [category: number, text: string, fields?: Partial<MessageRecord>][] = [
+  [7, '周末去哪儿？「星空露营·千岛湖」开始报名，限30组家庭。', { imgPath: picture('land', 'camp7'), jumpToUrlForcomp: '/pagesEvent/activity/detail/detail?id=1' }],
+  [7, '秋日环湖越野赛道日，资深领队带你体验沙地、涉水与交叉轴。', { imgPath: picture('land', 'track3'), jumpToUrlForcomp: '/pagesEvent/activity/detail/detail?id=2' }],
+  [0, '恭喜您升级为 Lv3，已解锁专属勋章「山野先行者」。', { jumpToUrlForcomp: '/pagesMine/medal/medal' }],
+  [0, '您发布的路书《川西七日环线》已通过审核，快去看看大家的评论。', { jumpToUrlForcomp: '/pagesIndex/road/detail?id=1' }],
+  [2, '您的订单已发货，预计后天送达，请保持电话畅通。', { jumpToUrlForcomp: '/pagesShopOrder/order/orderList' }],
+  [1, '您的爱车右后轮胎压偏低，建议尽快检查。', { msgType: 4, extData: { messageId: 'tyre-1' } }],
+  [5, '林深见鹿 评论了你：这条线路太美了，请问十月底还能走吗？', { jumpToUrlForcomp: '/pagesIndex/road/detail?id=1' }],
+  [6, '风吹麦浪 收藏了你的路书《川西七日环线》', { jumpToUrlForcomp: '/pagesIndex/road/detail?id=1' }],
+]
+
+const messages = keep<(MessageRecord & { userId: string })[]>(() => world.users.flatMap((user, who) =>
+  // The first user has more of them than a page holds.
+  Array.from({ length: who ? 1 : 24 }, (_, round) => texts.map(([msgCategory, msgContent, fields], i): MessageRecord & { userId: string } => ({
+    id: `${who}${String(round * texts.length + i).padStart(4, '0')}`,
+    userId: user.id,
+    msgCategory,
+    msgContent,
+    CREATED_AT: day(-round, `${String(18 - i).padStart(2, '0')}:24:00`),
+    is_read: round > 1 ? 12781001 : undefined,
+    ...fields,
+  }))).flat()))
+
+const appraisals: AppraisalRecord[] = ['保养服务', '维修服务', '交车服务'].map((name, i) => ({
+  id: `a${i + 1}`,
+  questionnaireDesc: `${name}评价`,
+  questionnaireTheme: `感谢您选择Quro，请为本次${name}打分，帮助我们做得更好。`,
+  CREATED_AT: day(-i * 9 - 1),
+  appraiseShow: i ? 2 : 0,
+}))
+
+const mine = (user: User) => messages.now.filter(({ userId }) => userId === user.id)
+const read = (list: MessageRecord[]) => list.forEach(message => message.is_read = 12781001)
+
+main.post('/message/v1/myMessageList', ({ body, me }) => pageOf(mine(me).filter(({ msgCategory }) => body.param.msgCategory === undefined || msgCategory === Number(body.param.msgCategory)), body))
+main.post('/message/v1/myMessageCount', ({ me }) => mine(me).filter(({ is_read }) => !is_read).length)
+main.post('/message/v1/read', ({ body, me }) => read(mine(me).filter(({ id }) => id === body.id)))
+main.post('/message/v1/readAll', ({ body, me }) => read(mine(me).filter(({ msgCategory }) => msgCategory === body.msgCategory)))
+main.get('/appraise/v1/listByStatus', ({ query }) => appraisals.filter(({ appraiseShow }) => Number(query.status) === (appraiseShow ? 2 : 1)))

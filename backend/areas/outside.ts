@@ -1,0 +1,24 @@
+/** Services around the back ends: drawn pictures and the map's reverse geocoding. */
+import type { RegionRecord } from '@/services/regions'
+import { regionApi, regionList } from '@/services/regions'
+import { car, landscape, portrait, product } from '../pictures'
+import { app } from '../server'
+
+app.get('/picture/:kind/:file', (c) => {
+  const [, seed, width, height] = /^(.*)-(\d+)x(\d+)\.svg$/.exec(c.req.param('file')) ?? ['', 'any', '750', '500']
+  const draw = { land: landscape, car, face: portrait, thing: product }[c.req.param('kind')]
+  if (!draw)
+    return c.notFound()
+  return c.body(draw(seed, Number(width), Number(height)), 200, { 'content-type': 'image/svg+xml', 'cache-control': 'public, max-age=86400' })
+})
+
+app.get('/v3/geocode/regeo', async (c) => {
+  const [longitude, latitude] = c.req.query('location')!.split(',').map(Number)
+  const distance = (region: RegionRecord) => (Number(region.longitude) - longitude) ** 2 + (Number(region.latitude) - latitude) ** 2
+  const cities = regionList(await regionApi()).flatMap(province => regionList(province.children).map(city => ({ province, city })))
+  const { province, city } = cities.sort((a, b) => distance(a.city) - distance(b.city))[0]
+  const district = regionList(city.children).find(({ region_name }) => region_name !== city.region_name) ?? city
+  // Of a municipality the real service leaves the city empty.
+  const name = province.region_name === city.region_name ? [] : city.region_name
+  return c.json({ status: '1', info: 'OK', regeocode: { addressComponent: { province: province.region_name, city: name, district: district.region_name, adcode: district.region_code.padEnd(6, '0') } } })
+})

@@ -1,0 +1,78 @@
+/** The stand-in's world: it begins believable, lives in memory, and begins anew on a reset. */
+import type { UserRecord } from '@/services/session'
+
+export type User = UserRecord & { id: string, oneId: string, nickName: string, mobile: string, icon: string }
+
+const DAY = 86400_000
+
+/** A moment some days from now, as records write it. */
+export function day(distance: number, time = '10:00:00'): string {
+  const date = new Date(Date.now() + distance * DAY)
+  const two = (part: number) => String(part).padStart(2, '0')
+  return `${date.getFullYear()}-${two(date.getMonth() + 1)}-${two(date.getDate())} ${time}`
+}
+
+/** The address of a drawn picture: land, car, face or thing, told apart by its seed. */
+export const picture = (kind: 'land' | 'car' | 'face' | 'thing', seed: string | number, width = 750, height = 500) => `${world.origin}/picture/${kind}/${seed}-${width}x${height}.svg`
+
+const people: [name: string, owner: boolean, city: string][] = [
+  ['山野行者', true, '5101'],
+  ['林深见鹿', true, '3101'],
+  ['阿杰在路上', false, '3301'],
+  ['风吹麦浪', true, '6101'],
+  ['老周越野日记', true, '6501'],
+  ['小满', false, '3201'],
+  ['北纬三十度', true, '5301'],
+  ['车窗外的海', false, '3502'],
+  ['戈壁来信', true, '6201'],
+  ['一路向西的猫', false, '5101'],
+  ['Quro官方', false, '3101'],
+  ['周末露营社', true, '3205'],
+]
+
+function makeUsers(): User[] {
+  return people.map(([nickName, owner, city], i) => ({
+    // Longer than a number can hold, like the real ones.
+    id: `90071992547409${String(930 + i)}`,
+    oneId: `10000000000000${String(101 + i)}`,
+    nickName,
+    mobile: `138001380${String(i).padStart(2, '0')}`,
+    icon: picture('face', `user${i}`, 160, 160),
+    userType: owner ? 97331001 : 97331003,
+    certifyType: owner ? 97601001 : 97601002,
+    dealerName: '上海Quro城市展厅',
+    dealerCode: 'SH001',
+    loginCity: city,
+    loginProvince: `${city.slice(0, 2)}0000`,
+    province: `${city.slice(0, 2)}0000`,
+    city,
+    birthday: '1990-05-20',
+    gender: i % 2 ? 10031002 : 10031001,
+    signature: '把路走成故事',
+    isFirstTime: 12781002,
+  }))
+}
+
+const beginnings: (() => void)[] = []
+
+export const world = {
+  /** Where this server is reached; pictures are named by it. */
+  origin: 'http://localhost:5175',
+  users: [] as User[],
+  sessions: new Map<string, { user?: User }>(),
+  reset() {
+    world.users = makeUsers()
+    world.sessions.clear()
+    beginnings.forEach(begin => begin())
+  },
+}
+
+/**
+ * A part of the world that an area keeps: made anew on every reset, since tests change it.
+ * `const clubs = keep(() => [...])`, read and written as `clubs.now`.
+ */
+export function keep<T>(make: () => T): { now: T } {
+  const part = {} as { now: T }
+  beginnings.push(() => part.now = make())
+  return part
+}

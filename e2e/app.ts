@@ -1,0 +1,108 @@
+/** What browser tests stand on: the built app, the page tree and the back end, each on its own port, and a phone. */
+import type { Browser, Page } from 'playwright-core'
+import type { Fault } from '../backend/server'
+import type { PhoneScript } from '@/platform/browser'
+import { readFile } from 'node:fs/promises'
+import { extname, join } from 'node:path'
+import process from 'node:process'
+import { serve } from '@hono/node-server'
+import { Hono } from 'hono'
+import { afterAll, afterEach, beforeAll, beforeEach, expect } from 'vitest'
+import { app as backEnd } from '../backend/server'
+import { world } from '../backend/world'
+import { launch, phone, sessionOf } from '../scripts/lib/browser.mjs'
+import '../backend/areas'
+
+process.loadEnvFile(join(__dirname, '../.env'))
+
+// Every worker has ports of its own.
+const port = 5300 + 10 * Number(process.env.VITEST_POOL_ID ?? 0)
+export const appUrl = `http://localhost:${port}`
+export const api = `http://localhost:${port + 2}`
+world.origin = api
+
+const types: Record<string, string> = { '.html': 'text/html', '.js': 'text/javascript', '.css': 'text/css', '.png': 'image/png', '.ttf': 'font/ttf', '.json': 'application/json', '.svg': 'image/svg+xml' }
+
+/** A built tree as a web server serves it: unknown paths are routes of the one page. */
+function site(folder: string, base = '') {
+  const root = join(__dirname, '../dist/build', folder)
+  return new Hono().get('*', async (c) => {
+    const path = c.req.path.replace(base, '')
+    const file = extname(path) ? path : 'index.html'
+    const content = await readFile(join(root, file)).catch(() => undefined)
+    return content ? c.body(content, 200, { 'content-type': types[extname(file)] ?? 'application/octet-stream' }) : c.notFound()
+  })
+}
+
+let browser: Browser
+let servers: ReturnType<typeof serve>[]
+const pages: Page[] = []
+/** Faults of any page since the test began; a promise that nobody waited for is one too. */
+export const faults: string[] = []
+
+beforeAll(async () => {
+  servers = [site('app-web'), site('h5', '/quro_new_h5'), backEnd].map((app, step) => serve({ fetch: app.fetch, port: port + step, hostname: 'localhost' }))
+  browser = await launch()
+})
+afterAll(async () => {
+  await browser.close()
+  servers.forEach(server => server.close())
+})
+
+const post = (path: string, body: object = {}) => fetch(api + path, { method: 'POST', body: JSON.stringify(body) })
+
+beforeEach(() => post('/test/reset'))
+afterEach(async () => {
+  await Promise.all(pages.splice(0).map(page => page.context().close()))
+  expect(faults.splice(0)).toEqual([])
+})
+
+/** Makes the next answer to a path slow, fail or expire. */
+export const next = (fault: Fault) => post('/test/next', fault)
+
+interface Asked { method: string, path: string, query: Record<string, string>, headers: Record<string, string>, body: any }
+
+/** What the back end was asked, by the end of its path. */
+export async function asked(end = ''): Promise<Asked[]> {
+  const all: Asked[] = await (await fetch(`${api}/test/requests`)).json()
+  return all.filter(({ path }) => path.endsWith(end))
+}
+
+interface OpenOptions {
+  /** Which of the world's users holds the phone; a visitor when left out. */
+  user?: number
+  storage?: Record<string, unknown>
+  phone?: Partial<PhoneScript>
+  width?: number
+  height?: number
+}
+
+/** Opens a route of the app on a new phone. */
+export async function open(route: string, { user, storage, ...options }: OpenOptions = {}): Promise<Page> {
+  const session = user === undefined ? {} : await sessionOf(api, user)
+  // The question for the place comes first on every new phone; few tests are about it.
+  const page: Page = await phone(browser, { storage: { isFirst: 'no', ...session, ...storage }, ...options })
+  pages.push(page)
+  page.setDefaultTimeout(8000)
+  page.on('pageerror', error => faults.push(`${page.url()}: ${error.stack ?? error.message}`))
+  await page.goto(appUrl + route)
+  return page
+}
+
+/** What the phone was asked to do. */
+export const phoneCalls = (page: Page) => page.evaluate(() => (window as unknown as { quroPhone: PhoneScript }).quroPhone.calls)
+
+export const stored = (page: Page, key: string) => page.evaluate(name => localStorage.getItem(name), key)
+
+/** Waits until the app stands on a route. */
+export const at = (page: Page, route: string) => page.waitForURL(url => url.pathname === route)
+
+/** Puts a finger on the screen and draws it down from one height to another. */
+export async function drag(page: Page, from: number, to: number) {
+  const devtools = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) => devtools.send('Input.dispatchTouchEvent', { type, touchPoints: y === undefined ? [] : [{ x: 180, y }] })
+  await touch('touchStart', from)
+  for (let step = 1; step <= 8; step++)
+    await touch('touchMove', from + (to - from) * step / 8)
+  await touch('touchEnd')
+}

@@ -1,0 +1,79 @@
+import type { Page } from 'playwright-core'
+import { expect, it } from 'vitest'
+import { drag, open, phoneCalls, stored } from './app'
+
+const gallery = '/pages/gallery/index'
+const rows = (page: Page) => page.getByText(/^第 \d+ 行$/).count()
+async function showList(page: Page) {
+  await page.locator('.tab-strip-tab', { hasText: '列表' }).tap()
+  await page.getByText('第 20 行').waitFor({ state: 'attached' })
+}
+const toBottom = (page: Page) => page.evaluate(() => document.querySelector('.container-scroll .uni-scroll-view .uni-scroll-view')!.scrollTo(0, 1e6))
+
+it('a list grows at the bottom, and a pull at the top begins it anew', async () => {
+  const page = await open(gallery, { user: 0 })
+  await showList(page)
+  await toBottom(page)
+  await page.getByText('第 40 行').waitFor({ state: 'attached' })
+  // In the middle of the list a finger drawn down only scrolls.
+  await drag(page, 300, 500)
+  expect(await page.getByText('刷新').count()).toBe(0)
+  await page.evaluate(() => document.querySelector('.container-scroll .uni-scroll-view .uni-scroll-view')!.scrollTo(0, 0))
+  await page.waitForTimeout(600)
+  await drag(page, 300, 500)
+  await page.getByText('刷新成功').waitFor()
+  await page.getByText('刷新成功').waitFor({ state: 'detached' })
+  expect(await rows(page)).toBe(20)
+})
+
+it('without network the content hides, and what was typed is there again', async () => {
+  const page = await open(gallery, { user: 0 })
+  await page.locator('.search-bar input').fill('川西')
+  await page.context().setOffline(true)
+  await page.getByText('网络异常？').waitFor()
+  await page.context().setOffline(false)
+  await page.getByText('网络异常？').waitFor({ state: 'detached' })
+  expect(await page.locator('.search-bar input').inputValue()).toBe('川西')
+})
+
+it('a question is asked in the app\'s dialog, and its answer comes back', async () => {
+  const page = await open(gallery, { user: 0 })
+  for (const answer of ['删除', '取消']) {
+    await page.getByText('问题', { exact: true }).tap()
+    await page.getByText('删除后不可恢复').waitFor()
+    await page.locator('.app-dialog').getByText(answer, { exact: true }).tap()
+    await page.locator('uni-toast').getByText(answer === '删除' ? '确定' : '取消').waitFor()
+  }
+})
+
+it('a city is picked by province and city, or is the whole country', async () => {
+  const page = await open(gallery, { user: 0 })
+  const chosen = async () => JSON.parse((await stored(page, 'currentCity'))!).data
+  await page.locator('.bar-city-name').tap()
+  await page.getByText('浙江省').tap()
+  await page.getByText('杭州市').tap()
+  await page.locator('.bar-city-name', { hasText: '杭州市' }).waitFor()
+  expect(await chosen()).toMatchObject({ cityCode: '3301', province: '浙江省', longitude: expect.stringMatching(/^120\./) })
+  await page.locator('.bar-city-name').tap()
+  await page.locator('.sheet:visible').getByText('全国').tap()
+  await page.locator('.bar-city-name', { hasText: '全国' }).waitFor()
+  expect((await chosen()).cityCode).toBe('3301')
+})
+
+it('a refused place is asked for again in the settings', async () => {
+  const page = await open(gallery, { user: 0, phone: { position: 'refused' } })
+  // Both the bar and its bubble want to know; the user reads one question.
+  await page.getByText('需要开启定位功能').waitFor()
+  await page.locator('uni-modal').getByText('确定').tap()
+  expect(await phoneCalls(page)).toContainEqual(['openSettings', 'location'])
+})
+
+it('on Android a call waits for its permission', async () => {
+  const page = await open(gallery, { user: 0, phone: { os: 'android', grants: false, permissions: [] } })
+  await page.getByText('拨打').tap()
+  await page.getByText('拨打电话权限使用说明').waitFor()
+  await page.locator('uni-modal').getByText('确定').tap()
+  await page.getByText('用于应用程序唤起手机电话').waitFor()
+  await page.locator('uni-modal').getByText('去设置').tap()
+  expect((await phoneCalls(page)).map(([name]) => name).slice(-2)).toEqual(['ask', 'openSettings'])
+})

@@ -1,0 +1,33 @@
+import { expect, it } from 'vitest'
+import { asked, at, faults, next, open, stored } from './app'
+
+it('shows the start picture, signs in as a visitor once, and a tap leads to the chosen tab', async () => {
+  const page = await open('/pages/startup/startup')
+  await page.getByText('跳过').tap()
+  await at(page, '/pages/index/index')
+  await page.getByText('探享').first().waitFor()
+  expect(await asked('/quickLogin')).toHaveLength(1)
+  const [config] = await asked('/getAppConfig')
+  expect(config.headers).toMatchObject({ token: expect.stringMatching(/.+/), sign: expect.stringMatching(/^[\da-f]{64}$/), clienttype: 'QuroApp' })
+  expect(JSON.parse((await stored(page, 'launch_info'))!).data.versionCode).toBe(12)
+})
+
+it('leaves by itself when the time is over', async () => {
+  const page = await open('/pages/startup/startup')
+  await page.getByText('跳过').waitFor()
+  await at(page, '/pages/index/index')
+})
+
+it('opens the first tab when the picture cannot be asked for', async () => {
+  await next({ path: 'getAppConfig', code: 500, message: '忙' })
+  await at(await open('/pages/startup/startup'), '/pages/index/index')
+})
+
+it('asks a user without network, and goes on when he declines', async () => {
+  await next({ path: 'getAppConfig', status: 502 })
+  const page = await open('/pages/startup/startup', { phone: { network: 'none' } })
+  await page.getByText('当前未授权网络').waitFor()
+  await page.getByText('取消').tap()
+  await at(page, '/pages/index/index')
+  expect(faults).toEqual([])
+})

@@ -1,0 +1,18 @@
+import antfu from '@antfu/eslint-config'
+
+export default antfu({
+  typescript: true,
+  vue: {
+    files: ['**/*.vue', '**/*.nvue'],
+    overrides: {
+      'vue/singleline-html-element-content-newline': 'off',
+      'vue/max-attributes-per-line': 'off',
+    },
+  },
+  rules: {
+    'node/prefer-global/process': 'off',
+    'no-console': 'off',
+    'ts/no-use-before-define': ['error', { functions: false, variables: false }],
+  },
+  ignores: ['src/static/**', '**/*.md'],
+})

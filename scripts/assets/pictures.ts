@@ -1,0 +1,68 @@
+/** The pictures that ship with the app, drawn in one style and in the app's colours. */
+import { pine, place, svg, vehicle } from '../../backend/pictures/motifs'
+
+const green = '#1e4544'
+const leaf = '#487f70'
+const mist = '#dbe7e2'
+const pale = '#edf3f0'
+const sand = '#d9b06a'
+const paint = { body: '#5f9583', dark: green, glass: '#25403f', trim: green }
+
+/** The quiet ground that every empty state stands on. */
+function ground(content: string) {
+  return svg(640, 440, `
+  <ellipse cx="320" cy="214" rx="252" ry="176" fill="${pale}"/>
+  <circle cx="452" cy="112" r="30" fill="#f4dfb4"/>
+  <path fill="${mist}" d="M96 330 L214 168 L262 226 L344 118 L452 262 L484 228 L552 330Z"/>
+  <path fill="#fff" opacity=".85" d="M344 118 L375 159 L354 170 L340 158 L322 168 L313 160Z M214 168 L234 192 L216 200 L200 188Z"/>
+  <path fill="#c6d8d1" d="M64 332 Q180 286 322 318 T578 332 L560 346 H84Z"/>
+  <rect x="60" y="344" width="520" height="4" rx="2" fill="${green}" opacity=".22"/>
+  ${content}`)
+}
+
+const sign = `<rect x="312" y="214" width="9" height="132" rx="3" fill="${green}"/>
+  <path fill="${leaf}" d="M262 222 H372 L392 240 L372 258 H262 Q256 258 256 252 V228 Q256 222 262 222Z"/>
+  <path fill="${sand}" d="M372 272 H276 L256 289 L276 306 H372 Q378 306 378 300 V278 Q378 272 372 272Z"/>
+  <path stroke="#fff" stroke-width="5" stroke-linecap="round" d="M280 240 H346 M292 289 H352"/>`
+
+export const pictures: Record<string, string> = {
+  'images/empty/empty': ground(`${pine(148, 344, 92, leaf)}${pine(190, 344, 60, '#7fa899')}${sign}
+    <path fill="${sand}" d="M470 272 L520 344 H420Z"/><path fill="#8c6c33" d="M470 272 L482 344 H458Z"/>`),
+  'images/empty/loading': ground(`${pine(120, 344, 80, '#7fa899')}${pine(528, 344, 96, leaf)}
+    ${place(vehicle(paint), 196, 344 - 190 * 0.66, 0.66)}
+    <g fill="none" stroke="${leaf}" stroke-width="5" stroke-linecap="round"><path d="M128 288 H180 M108 308 H172 M142 328 H184"/></g>`),
+  'images/empty/order': ground(`${pine(520, 344, 80, '#7fa899')}
+    <rect x="232" y="170" width="176" height="174" rx="14" fill="#fff" stroke="${green}" stroke-width="6"/>
+    <rect x="278" y="154" width="84" height="32" rx="10" fill="${green}"/>
+    <path stroke="${mist}" stroke-width="11" stroke-linecap="round" d="M296 226 H378 M296 262 H378 M296 298 H350"/>
+    <g fill="${leaf}"><circle cx="266" cy="226" r="8"/><circle cx="266" cy="262" r="8"/></g><circle cx="266" cy="298" r="8" fill="${sand}"/>`),
+  'images/empty/wifi': ground(`${pine(130, 344, 84, leaf)}${pine(516, 344, 66, '#7fa899')}
+    <path fill="none" stroke="${green}" stroke-width="7" stroke-linejoin="round" d="M320 214 L278 344 M320 214 L362 344 M296 290 H344 M306 254 H334 M286 318 L344 290 M354 318 L296 290"/>
+    <circle cx="320" cy="200" r="13" fill="${sand}"/>
+    <g fill="none" stroke="${leaf}" stroke-width="8" stroke-linecap="round"><path d="M282 222 A44 44 0 0 1 282 178 M258 240 A72 72 0 0 1 258 160"/><path opacity=".35" d="M358 222 A44 44 0 0 0 358 178 M382 240 A72 72 0 0 0 382 160"/></g>
+    <path stroke="#c95658" stroke-width="8" stroke-linecap="round" d="M384 172 L416 228 M416 172 L384 228"/>`),
+  'page_bg': svg(750, 560, `
+    <defs><linearGradient id="a" x2="0" y2="1"><stop stop-color="#d5e5de"/><stop offset=".55" stop-color="#eaf2ee"/><stop offset="1" stop-color="#fff" stop-opacity="0"/></linearGradient></defs>
+    <rect width="750" height="560" fill="url(#a)"/>
+    <path fill="#fff" opacity=".38" d="M330 330 L500 128 L566 200 L628 150 L750 276 V330 Q540 390 330 330Z"/>
+    <path fill="#fff" opacity=".3" d="M470 330 L612 196 L750 330Z"/>`),
+  'images/sheet_bg': svg(350, 420, `
+    <defs><linearGradient id="a" x1="1" x2=".2" y2="1"><stop stop-color="#dbe8e2"/><stop offset=".7" stop-color="#fff" stop-opacity="0"/></linearGradient></defs>
+    <rect width="350" height="420" fill="url(#a)"/>
+    <path fill="#fff" opacity=".5" d="M110 190 L222 62 L262 108 L300 74 L350 128 V230 Q220 240 110 190Z"/>`),
+  'logo-2': svg(240, 240, `<g fill="none" stroke="#c3cfcb" stroke-width="13" stroke-linecap="round" stroke-linejoin="round"><path d="M164 183 A76 76 0 1 1 188 151"/><path d="M70 146 L106 98 L126 122 L142 104 L196 190"/></g>`),
+  'logo': svg(240, 240, `<g fill="none" stroke="${green}" stroke-width="13" stroke-linecap="round" stroke-linejoin="round"><path d="M164 183 A76 76 0 1 1 188 151"/><path d="M70 146 L106 98 L126 122 L142 104 L196 190"/></g>`),
+  'novice_tip_big': svg(460, 228, `<rect width="460" height="228" rx="20" fill="${green}"/><path fill="#fff" opacity=".08" d="M250 228 L350 96 L388 140 L420 110 L460 160 V208 Q460 228 440 228Z"/>`),
+  'icons/refresh': svg(48, 48, `<path d="M40 24 A16 16 0 1 1 34 11" fill="none" stroke="${leaf}" stroke-width="4.5" stroke-linecap="round"/><path fill="${leaf}" d="M30 4 L41 9 L33 19Z"/>`),
+  'icons/close22': svg(44, 44, `<path d="M12 12 L32 32 M32 12 L12 32" stroke="#212121" stroke-width="3" stroke-linecap="round"/>`),
+  'icons/owner': svg(64, 64, `<circle cx="32" cy="32" r="30" fill="${sand}" stroke="#fff" stroke-width="4"/><path fill="#fff" d="M14 36 L24 22 L31 30 L37 24 L50 42 H14Z"/>`),
+}
+
+/** Tab icons: file name → drawing of the icon set, plain and filled. */
+export const tabs: Record<string, string> = {
+  community: 'compass',
+  society: 'users-three',
+  car: 'jeep',
+  mall: 'storefront',
+  mine: 'user-circle',
+}

@@ -1,0 +1,88 @@
+// Compares the app with an empty page of the same framework and as many routes: bytes of code and time to the first
+// content, on a processor slowed four times. Both are built anew.
+import { execFileSync } from 'node:child_process'
+import { mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { createServer } from 'node:http'
+import { extname, join } from 'node:path'
+import process from 'node:process'
+import { gzipSync } from 'node:zlib'
+import { launch, phone } from './lib/browser.mjs'
+import { install, root } from './lib/install.mjs'
+
+install()
+const uni = join(root, 'node_modules/@dcloudio/vite-plugin-uni/bin/uni.js')
+const app = join(root, 'dist/build/app-web')
+const empty = join(root, 'dist/bench')
+
+const build = (folder, out) => execFileSync(process.execPath, [uni, 'build', '-p', 'app-web', '--outDir', out], { cwd: folder, stdio: 'ignore' })
+
+/** The framework alone, with the app's route table. */
+function writeEmpty() {
+  rmSync(empty, { recursive: true, force: true })
+  const put = (path, content) => {
+    mkdirSync(join(empty, path, '..'), { recursive: true })
+    writeFileSync(join(empty, path), content)
+  }
+  const pages = readFileSync(join(root, 'src/pages.json'), 'utf8')
+  const routes = [...pages.matchAll(/"path": "([^"]+)"/g)].map(([, route]) => route)
+  for (const file of ['package.json', 'index.html', 'src/manifest.json', 'src/main.ts'])
+    put(file, readFileSync(join(root, file)))
+  put('vite.config.ts', 'import uni from \'@dcloudio/vite-plugin-uni\'\nexport default { plugins: [uni()] }\n')
+  put('src/App.vue', '<script setup lang="ts">const empty = true</script>\n')
+  put('src/pages.json', JSON.stringify({ pages: routes.map(path => ({ path, style: { navigationStyle: 'custom' } })) }))
+  for (const route of routes)
+    put(`src/${route}.vue`, '<template><view>Quro</view></template>\n')
+  return routes
+}
+
+function serve(folder) {
+  return new Promise((done) => {
+    const server = createServer((request, response) => {
+      const path = request.url.split('?')[0]
+      const type = { '.js': 'text/javascript', '.css': 'text/css', '.ttf': 'font/ttf' }[extname(path)] ?? 'text/html'
+      try {
+        response.setHeader('content-type', type).end(readFileSync(join(folder, extname(path) ? path : 'index.html')))
+      }
+      catch {
+        response.writeHead(404).end()
+      }
+    }).listen(0, 'localhost', () => done(server))
+  })
+}
+
+async function measure(browser, server, route) {
+  const times = []
+  let bytes = 0
+  for (let run = 0; run < 5; run++) {
+    const page = await phone(browser)
+    bytes = 0
+    page.on('response', async (response) => {
+      if (/\.(?:js|css)$/.test(response.url()))
+        bytes += gzipSync(await response.body().catch(() => '')).length
+    })
+    const devtools = await page.context().newCDPSession(page)
+    await devtools.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+    await page.goto(`http://localhost:${server.address().port}/${route}`)
+    times.push(await page.evaluate(() => new Promise(done => new PerformanceObserver(list => done(list.getEntries()[0].startTime)).observe({ type: 'paint', buffered: true }))))
+    await page.waitForTimeout(500)
+    await page.context().close()
+  }
+  return { bytes, time: times.sort((a, b) => a - b)[2] }
+}
+
+const routes = writeEmpty()
+build(root, app)
+build(empty, join(empty, 'out'))
+
+const browser = await launch()
+const [bare, ours] = [await serve(join(empty, 'out')), await serve(app)]
+const limit = await measure(browser, bare, 'pages/index/index')
+const sub = routes.find(route => !route.startsWith('pages/')) ?? 'pages/login/login'
+console.log(`${'page'.padEnd(34)}${'code, gzip'.padStart(12)}${'first paint'.padStart(14)}`)
+const print = (name, { bytes, time }) => console.log(name.padEnd(34) + `${(bytes / 1024).toFixed(0)} kB`.padStart(12) + `${time.toFixed(0)} ms`.padStart(14))
+print(`empty page, ${routes.length} routes`, limit)
+for (const route of ['pages/startup/startup', 'pages/index/index', sub])
+  print(route, await measure(browser, ours, route))
+await browser.close()
+bare.close()
+ours.close()

@@ -1,0 +1,32 @@
+/** Widgets that templates find by their tag, so that a wrong property is a type error. */
+declare module 'vue' {
+  interface ComponentCustomProps {
+    id?: string
+    onClick?: (event: any) => any
+  }
+
+  export interface GlobalComponents {
+    AppActionsheet: typeof import('./components/app-actionsheet/app-actionsheet.vue')['default']
+    AppButton: typeof import('./components/app-button/app-button.vue')['default']
+    AppCell: typeof import('./components/app-cell/app-cell.vue')['default']
+    AppCheckbox: typeof import('./components/app-checkbox/app-checkbox.vue')['default']
+    AppContainer: typeof import('./components/app-container/app-container.vue')['default']
+    AppDialog: typeof import('./components/app-dialog/app-dialog.vue')['default']
+    AppDialogBottom: typeof import('./components/app-dialog-bottom/app-dialog-bottom.vue')['default']
+    AppDialogPicker: typeof import('./components/app-dialog-picker/app-dialog-picker.vue')['default']
+    AppIcons: typeof import('./components/app-icons/app-icons.vue')['default']
+    EmptyBox: typeof import('./components/empty-box/empty-box.vue')['default']
+    FooterBox: typeof import('./components/footer-box/footer-box.vue')['default']
+    NavBar: typeof import('./components/nav-bar/nav-bar.vue')['default']
+    NoviceGuidance: typeof import('./components/novice-guidance/novice-guidance.vue')['default']
+    OverLoad: typeof import('./components/over-load/over-load.vue')['default']
+    PagedList: typeof import('./components/paged-list/paged-list.vue')['default']
+    SafeHtml: typeof import('./components/safe-html/safe-html.vue')['default']
+    SearchBar: typeof import('./components/search-bar/search-bar.vue')['default']
+    SelectCity: typeof import('./components/select-city/select-city.vue')['default']
+    TabStrip: typeof import('./components/tab-strip/tab-strip.vue')['default']
+    TipsLocation: typeof import('./components/tips-location/tips-location.vue')['default']
+  }
+}
+
+export {}

@@ -1,0 +1,48 @@
+import { onUnmounted, ref } from 'vue'
+import { inBackground } from '@/services/clients/failure'
+
+/** Counts down in seconds and ends with the page. A second start begins anew. */
+export function useCountdown(onEnd: () => void = () => {}) {
+  const left = ref(0)
+  let timer: ReturnType<typeof setInterval> | undefined
+
+  const stop = () => clearInterval(timer)
+
+  function start(seconds: number) {
+    stop()
+    left.value = seconds
+    // Against the clock: a phone that slept has not stopped the time.
+    const end = Date.now() + seconds * 1000
+    timer = setInterval(() => {
+      left.value = Math.max(0, Math.round((end - Date.now()) / 1000))
+      if (left.value)
+        return
+      stop()
+      onEnd()
+    }, 1000)
+  }
+
+  onUnmounted(stop)
+  return { left, start, stop }
+}
+
+/** Asks again and again until told to stop; a slow answer is waited for. */
+export function usePoll(ask: () => Promise<unknown>, wait: number) {
+  let round = 0
+
+  function stop() {
+    round++
+  }
+
+  function start() {
+    const mine = ++round
+    const next = () => setTimeout(() => {
+      if (mine === round)
+        inBackground(() => ask().finally(next))
+    }, wait)
+    next()
+  }
+
+  onUnmounted(stop)
+  return { start, stop }
+}

@@ -1,0 +1,51 @@
+import { ref } from 'vue'
+import { Failure } from '@/services/clients/failure'
+import { hideLoading, showLoading, showToast } from '@/services/messages'
+
+/** Shows the loading mask until the answer or the failure is there. */
+export async function withLoading<T>(answer: Promise<T>): Promise<T> {
+  showLoading()
+  try {
+    return await answer
+  }
+  finally {
+    hideLoading()
+  }
+}
+
+/**
+ * What a tap starts. While it runs, further taps do nothing. A refusal that the client has not shown is shown here,
+ * so that no tap ends in silence; anything but a refusal is a fault and stays one.
+ */
+export function useAction<A extends unknown[]>(run: (...values: A) => Promise<unknown> | unknown) {
+  const running = ref(false)
+  async function action(...values: A) {
+    if (running.value)
+      return
+    running.value = true
+    try {
+      await run(...values)
+    }
+    catch (reason) {
+      if (!(reason instanceof Failure))
+        throw reason
+      if (!reason.shown && reason.message)
+        showToast(reason.message)
+    }
+    finally {
+      running.value = false
+    }
+  }
+  return Object.assign(action, { running })
+}
+
+/** The newest call's answer; those that it has overtaken are never heard of again. */
+export function latest<A extends unknown[], T>(ask: (...values: A) => Promise<T>) {
+  let newest = 0
+  return (...values: A) => {
+    const mine = ++newest
+    return new Promise<T>((done, fail) => {
+      ask(...values).then(answer => mine === newest && done(answer), reason => mine === newest && fail(reason))
+    })
+  }
+}

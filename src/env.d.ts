@@ -1,0 +1,11 @@
+/// <reference types="vite/client" />
+
+/** The build target: the phone app, the page tree inside it, the app in a browser, or the mini program. */
+declare const TARGET: 'app' | 'h5' | 'app-web' | 'mp-weixin'
+
+declare module '*.vue' {
+  import type { DefineComponent } from 'vue'
+
+  const component: DefineComponent<object, object, any>
+  export default component
+}

@@ -1,0 +1,106 @@
+/**
+ * A phone played by the browser, for development and tests. What a real one would find or do is scripted in
+ * `window.quroPhone`, e.g. `quroPhone.position = 'refused'`; what pages asked of it is listed in `quroPhone.calls`.
+ */
+import type { NetworkType, Phone, Place, Position } from './phone'
+import { copy, network } from './calls'
+
+export interface PhoneScript {
+  os: 'android' | 'ios'
+  /** Where the phone is; 'refused' as soon as the user has refused to tell, 'slow' never answers. */
+  position: Position | 'refused' | 'slow'
+  locationOn: boolean
+  /** Permissions held, and whether the user grants one that is asked for. */
+  permissions: string[]
+  grants: boolean
+  scan?: string
+  place?: Place
+  network?: NetworkType
+  plugins: Record<string, any>
+  calls: [name: string, ...details: unknown[]][]
+}
+
+const shanghai: Place = { longitude: 121.473701, latitude: 31.230416, name: '人民广场', address: '上海市黄浦区人民大道' }
+
+const scripted = (globalThis as { quroPhone?: Partial<PhoneScript> }).quroPhone
+export const script: PhoneScript = Object.assign({
+  os: 'ios',
+  position: { longitude: shanghai.longitude, latitude: shanghai.latitude },
+  locationOn: true,
+  permissions: [],
+  grants: true,
+  plugins: {},
+  calls: [],
+} satisfies PhoneScript, scripted)
+Object.assign(globalThis, { quroPhone: script })
+
+const note = (name: string, ...details: unknown[]) => void script.calls.push([name, ...details])
+const files = () => caches.open('kept-files')
+
+export const browser: Phone = {
+  os: () => script.os,
+  installed: () => ({ versionName: '2.0.0', versionCode: '2720', brand: 'browser', system: navigator.platform }),
+
+  locate: () => new Promise((done, fail) => {
+    note('locate')
+    if (script.position === 'refused')
+      fail(new Error('getLocation:fail auth deny'))
+    else if (script.position !== 'slow')
+      done({ accuracy: 30, ...script.position })
+  }),
+  locationGrant: () => script.position === 'refused' ? 'denied' : 'authorized',
+  locationOn: () => script.locationOn,
+  choosePlace: async () => script.place ?? shanghai,
+  openPlace: place => note('openPlace', place),
+
+  has: permission => script.os === 'ios' || script.permissions.includes(permission),
+  async ask(permission) {
+    note('ask', permission)
+    if (script.grants)
+      script.permissions.push(permission)
+    return script.grants
+  },
+  openSettings: page => note('openSettings', page),
+
+  // A browser cannot scan, but the call runs through its interceptors before it says so.
+  scan: () => new Promise((done, fail) => uni.scanCode({
+    fail: ({ errMsg }: { errMsg: string }) => {
+      // eslint-disable-next-line no-alert
+      const found = errMsg.includes('not supported') ? script.scan ?? window.prompt('扫码内容') : undefined
+      return found ? done(found) : fail(new Error('scanCode:fail cancel'))
+    },
+  })),
+  call: phoneNumber => uni.makePhoneCall({ phoneNumber, success: () => note('call', phoneNumber), fail: () => {} }),
+  copy,
+  network: async () => script.network ?? await network(),
+  onNetwork(tell) {
+    const listen = () => tell(navigator.onLine)
+    window.addEventListener('online', listen)
+    window.addEventListener('offline', listen)
+    return () => {
+      window.removeEventListener('online', listen)
+      window.removeEventListener('offline', listen)
+    }
+  },
+  share: async record => note('share', record),
+  savePicture: async (path) => {
+    note('savePicture', path)
+    Object.assign(document.createElement('a'), { href: path, download: '' }).click()
+  },
+  openMiniProgram: async program => note('openMiniProgram', program),
+
+  async keepFile(url) {
+    const answer = await fetch(url)
+    if (!answer.ok)
+      throw new Error(`status ${answer.status}`)
+    await (await files()).put(url, answer)
+    return url
+  },
+  async keptFile(path) {
+    const file = await (await files()).match(path)
+    return file && URL.createObjectURL(await file.blob())
+  },
+
+  plugin: name => script.plugins[name],
+  quit: () => note('quit'),
+}

@@ -1,0 +1,22 @@
+/**
+ * The framework's calls as promises, for the ways that share them.
+ * A call that an interceptor holds back ends here through its `fail`.
+ */
+const wanted = (reason: { errMsg?: string }) => new Error(reason?.errMsg ?? 'cancelled')
+
+export function copy(text: string) {
+  return new Promise<void>((done, fail) =>
+    uni.setClipboardData({ data: text, showToast: false, success: () => done(), fail: reason => fail(wanted(reason)) }))
+}
+
+export const call = (phoneNumber: string) => uni.makePhoneCall({ phoneNumber, fail: () => {} })
+
+export function scan() {
+  return new Promise<string>((done, fail) =>
+    uni.scanCode({ success: ({ result }) => done(result), fail: reason => fail(wanted(reason)) }))
+}
+
+export function network() {
+  return new Promise<any>((done, fail) =>
+    uni.getNetworkType({ success: ({ networkType }) => done(networkType), fail: reason => fail(wanted(reason)) }))
+}

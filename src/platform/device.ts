@@ -1,0 +1,109 @@
+/** The phone itself, through the framework and its runtime. */
+import type { MiniProgram, Phone, Place, Position, ShareRecord } from './phone'
+import { call, copy, network, scan } from './calls'
+
+const isIos = () => uni.getDeviceInfo().platform === 'ios'
+const failure = (reason: { errMsg?: string, message?: string }) => new Error(reason?.errMsg ?? reason?.message ?? 'failed')
+
+/** Android's settings, or this app's page of the iPhone's. */
+function openSettings(page: 'location' | 'app') {
+  if (isIos()) {
+    plus.runtime.openURL('app-settings://')
+    return
+  }
+  const activity: any = plus.android.runtimeMainActivity()
+  const Intent: any = plus.android.importClass('android.content.Intent')
+  const Settings: any = plus.android.importClass('android.provider.Settings')
+  if (page === 'location') {
+    activity.startActivity(new Intent(Settings.ACTION_LOCATION_SOURCE_SETTINGS))
+    return
+  }
+  const Uri: any = plus.android.importClass('android.net.Uri')
+  const intent = new Intent()
+  intent.setAction(Settings.ACTION_APPLICATION_DETAILS_SETTINGS)
+  intent.setData(Uri.fromParts('package', activity.getPackageName(), null))
+  activity.startActivity(intent)
+}
+
+function locationOn(): boolean {
+  if (isIos())
+    return true
+  const activity: any = plus.android.runtimeMainActivity()
+  const manager: any = activity.getSystemService('location')
+  plus.android.importClass(manager)
+  return manager.isProviderEnabled('gps')
+}
+
+function has(permission: string): boolean {
+  if (isIos())
+    return true
+  const activity: any = plus.android.runtimeMainActivity()
+  plus.android.importClass(activity)
+  return activity.checkSelfPermission(permission) === 0
+}
+
+export const device: Phone = {
+  os: () => isIos() ? 'ios' : 'android',
+  installed() {
+    const app = uni.getAppBaseInfo()
+    const phone = uni.getDeviceInfo() as UniApp.GetDeviceInfoResult & { romName?: string, romVersion?: string }
+    return {
+      versionName: app.appVersion ?? '',
+      versionCode: String(app.appVersionCode ?? ''),
+      brand: phone.deviceBrand ?? '',
+      system: isIos() ? phone.system ?? '' : `${phone.romName ?? ''}${phone.romVersion ?? ''}`,
+    }
+  },
+
+  locate: () => new Promise<Position>((done, fail) =>
+    uni.getLocation({ type: 'gcj02', success: position => done({ ...position }), fail: reason => fail(failure(reason)) })),
+  locationGrant: () => uni.getAppAuthorizeSetting().locationAuthorized as 'authorized',
+  locationOn,
+  choosePlace: () => new Promise<Place>((done, fail) =>
+    uni.chooseLocation({ success: place => done({ ...place }), fail: reason => fail(failure(reason)) })),
+  openPlace: ({ latitude, longitude, name, address }) => uni.openLocation({ latitude, longitude, name, address, fail: () => {} }),
+
+  has,
+  ask: permission => new Promise(done => plus.android.requestPermissions(
+    [permission],
+    ({ granted }: { granted: string[] }) => done(granted.includes(permission)),
+    () => done(false),
+  )),
+  openSettings,
+
+  scan,
+  call,
+  copy,
+  network,
+  onNetwork(tell) {
+    const listen = ({ isConnected }: { isConnected: boolean }) => tell(isConnected)
+    uni.onNetworkStatusChange(listen)
+    return () => uni.offNetworkStatusChange(listen)
+  },
+  share: ({ type = 0, scene = 'WXSceneSession', href, title, summary, imageUrl }: ShareRecord) => new Promise((done, fail) =>
+    uni.share({ provider: 'weixin', type, scene, href, title, summary, imageUrl, success: () => done(), fail: reason => fail(failure(reason)) })),
+  savePicture: filePath => new Promise((done, fail) =>
+    uni.saveImageToPhotosAlbum({ filePath, success: () => done(), fail: reason => fail(failure(reason)) })),
+  openMiniProgram: ({ id, path, type = 0 }: MiniProgram) => new Promise((done, fail) =>
+    plus.share.getServices((services) => {
+      const weixin = services.find(service => (service.id as string | undefined) === 'weixin')
+      if (!weixin)
+        return fail(new Error('WeChat is not installed'))
+      weixin.launchMiniProgram!({ id, path, type })
+      done()
+    }, reason => fail(failure(reason)))),
+
+  keepFile: url => new Promise((done, fail) =>
+    uni.downloadFile({
+      url,
+      success: ({ statusCode, tempFilePath }) => statusCode === 200
+        ? uni.saveFile({ tempFilePath, success: ({ savedFilePath }) => done(savedFilePath), fail: reason => fail(failure(reason)) })
+        : fail(new Error(`status ${statusCode}`)),
+      fail: reason => fail(failure(reason)),
+    })),
+  keptFile: path => new Promise(done =>
+    uni.getFileInfo({ filePath: path, success: () => done(path), fail: () => done(undefined) })),
+
+  plugin: name => uni.requireNativePlugin(name) ?? undefined,
+  quit: () => isIos() ? (plus.ios as any).import('UIApplication').sharedApplication().performSelector('exit') : plus.runtime.quit(),
+}

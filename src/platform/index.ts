@@ -1,0 +1,10 @@
+import { browser } from './browser'
+import { device } from './device'
+
+/** The one way to the phone. What a target does not use falls out of its bundle. */
+export const phone = TARGET === 'app' || TARGET === 'mp-weixin' ? device : browser
+
+/** Whether this is the page tree that the app shows inside its web-view host. */
+export const insideHost = TARGET === 'h5'
+
+export type * from './phone'

@@ -1,0 +1,77 @@
+/** What the app asks of the phone. `device` answers on phones, `browser` in development and tests. */
+
+export interface Position {
+  longitude: number
+  latitude: number
+  [field: string]: unknown
+}
+
+export interface Place extends Position {
+  name: string
+  address: string
+}
+
+export interface ShareRecord {
+  /** 0 link, 1 text, 2 picture, 5 mini program */
+  type?: 0 | 1 | 2 | 5
+  scene?: 'WXSceneSession' | 'WXSceneTimeline'
+  href?: string
+  title?: string
+  summary?: string
+  imageUrl?: string
+}
+
+export interface MiniProgram {
+  id: string
+  path: string
+  /** 0 released, 2 trial */
+  type?: 0 | 1 | 2
+}
+
+export interface Installed {
+  versionName: string
+  versionCode: string
+  brand: string
+  /** ROM name and version on Android, the system's version on iOS. */
+  system: string
+}
+
+export type NetworkType = 'none' | 'wifi' | '2g' | '3g' | '4g' | '5g' | 'ethernet' | 'unknown'
+
+export interface Phone {
+  os: () => 'android' | 'ios'
+  installed: () => Installed
+
+  /** Where the phone is, in GCJ-02. */
+  locate: () => Promise<Position>
+  /** Whether the app may locate. */
+  locationGrant: () => 'authorized' | 'denied' | 'not determined'
+  /** Whether the system's own location service is on. */
+  locationOn: () => boolean
+  choosePlace: () => Promise<Place>
+  openPlace: (place: Place) => void
+
+  has: (permission: string) => boolean
+  ask: (permission: string) => Promise<boolean>
+  openSettings: (page: 'location' | 'app') => void
+
+  scan: () => Promise<string>
+  call: (number: string) => void
+  copy: (text: string) => Promise<void>
+  share: (record: ShareRecord) => Promise<void>
+  savePicture: (path: string) => Promise<void>
+  openMiniProgram: (program: MiniProgram) => Promise<void>
+
+  network: () => Promise<NetworkType>
+  /** Tells whenever the network comes or goes; returns the way to stop listening. */
+  onNetwork: (tell: (connected: boolean) => void) => () => void
+
+  /** Keeps a file of the network on the phone and tells its path. */
+  keepFile: (url: string) => Promise<string>
+  /** An address under which a kept file shows, or nothing when it is gone. */
+  keptFile: (path: string) => Promise<string | undefined>
+
+  /** A native plug-in by its name, or nothing where there is none. */
+  plugin: <T>(name: string) => T | undefined
+  quit: () => void
+}

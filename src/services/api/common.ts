@@ -1,0 +1,28 @@
+import { main } from '../clients/main'
+import { user } from '../session'
+
+/** The start page's picture or film, and the tab that follows it. */
+export interface LaunchMedia {
+  fileName: string
+  contentType: number | string
+  url: string
+  versionCode: number | string
+  defaultPage: number | string
+}
+
+export interface AppVersion {
+  VERSION_CODE: number | string
+  VERSION_NAME: string
+  VERSION_DESC: string
+  IS_FORCE: number | string
+  url: string
+}
+
+// Endpoints whose addresses are settled here alone.
+export const getAppConfigApi = main.get<LaunchMedia | null, void>('/app/common/getAppConfig')
+export const checkVersionApi = main.post<AppVersion | null>('/app/common/checkVersion')
+
+const saveFlow = main.post('/app/common/saveUserActiveFlow')
+
+/** Reports something that the growth scheme counts, by its rule number. */
+export const saveUserActiveFlow = (ruleNo: string) => saveFlow({ oneId: user.value.oneId, ruleNo })

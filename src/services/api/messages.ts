@@ -1,0 +1,52 @@
+import type { IconName } from '@/components/app-icons/glyphs'
+import { main } from '../clients/main'
+
+export interface MessageRecord {
+  id: string
+  msgCategory: number
+  /** 1: `jumpToUrl` may be a web address. 4: for the connected car. */
+  msgType?: number
+  msgContent: string
+  CREATED_AT: string
+  /** Empty, absent or 0 while nobody has read it */
+  is_read?: number | string
+  jumpToUrl?: string
+  jumpToUrlForcomp?: string
+  extData?: string | object
+  imgPath?: string
+}
+
+/** A service that the user may judge. */
+export interface AppraisalRecord {
+  id: string
+  questionnaireDesc: string
+  questionnaireTheme: string
+  msgContent?: string
+  CREATED_AT?: string
+  startTime?: string
+  /** 0: not yet appraised, 2: appraised */
+  appraiseShow: number | string
+  jumpToUrlForcomp?: string
+  is_read?: number | string
+}
+
+interface MessageQuery {
+  numb: number
+  size: number
+  param: { userId: unknown, msgCategory?: number }
+}
+
+export const getMyMessageListApi = main.post<{ rows: MessageRecord[], total: number }, MessageQuery>('/message/{apiVersion}/myMessageList')
+export const getMyMessageCountApi = main.post<number, { userId: unknown, clientType: 'app' | 'applet' }>('/message/{apiVersion}/myMessageCount')
+export const setMessageReadApi = main.post<unknown, { id: string | 0 }>('/message/{apiVersion}/read')
+export const setMessageAllReadApi = main.post<unknown, { oneId: unknown, userId: unknown, msgCategory: number }>('/message/{apiVersion}/readAll')
+export const getBusinessAppraiseByOneIdAndStatus = main.get<AppraisalRecord[], { oneId: unknown, status: number }>('/appraise/{apiVersion}/listByStatus')
+
+/** The categories in the order of the message centre. */
+export const messageCategories: { code: number, title: string, icon: IconName }[] = [
+  { code: 7, title: '活动消息', icon: 'qurohuodong1' },
+  { code: 0, title: '系统消息', icon: 'quroxitong' },
+  { code: 2, title: '订单消息', icon: 'qurodingdan1' },
+  { code: 1, title: '车联消息', icon: 'qurochelian' },
+  { code: 4, title: '评价消息', icon: 'quropingjia' },
+]

@@ -1,0 +1,43 @@
+import { defineStore } from 'pinia'
+import { detailEncrypt } from './api/login'
+import { visitorLogin } from './clients/main'
+import * as session from './session'
+import { decryptByAES } from './user-record'
+
+/** The session for pages. Whoever wants to hear of a login subscribes to `setUserInfo` with `$onAction`. */
+export const useAuthStore = defineStore('auth', () => {
+  async function refreshUser() {
+    const id = session.knownUserId()
+    if (id)
+      setUserHandler(await decryptByAES(detailEncrypt({ id })))
+  }
+
+  /** The stored record, or the server's when there is none or a fresh one is wanted. */
+  async function getUserInfoAsync(useStored = true): Promise<session.UserRecord> {
+    const stored = useStored && uni.getStorageSync(session.userKey)
+    if (stored)
+      return stored
+    await refreshUser()
+    return session.user.value
+  }
+
+  const setUserInfo = (record: session.UserRecord) => session.setUserInfo(record)
+  const setUserHandler = setUserInfo
+
+  return {
+    user: session.user,
+    token: session.token,
+    expireTime: session.expireTime,
+    getUserToken: session.getUserToken,
+    visitorLogin,
+    relogin: visitorLogin,
+    setUserInfo,
+    setUserHandler,
+    setUserInfoSync: session.setUserInfoSync,
+    refreshUser,
+    getUserInfoAsync,
+    isLogged: session.isLogged,
+    isVisitor: session.isVisitor,
+    removeAuth: session.removeAuth,
+  }
+})

@@ -1,0 +1,111 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { answerRequests, ok } from '../../test/uni'
+import * as session from '../session'
+import { Failure, SessionEnded } from './failure'
+import { main } from './main'
+import { shopReq } from './shop'
+
+const HOUR = 3600_000
+const asked: { path: string, query: URLSearchParams, headers: Record<string, string>, method?: string, body: any }[] = []
+let envelope: unknown
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  session.removeAuth()
+  asked.length = 0
+  envelope = ok('data')
+  answerRequests(({ url, header, method, data }) => {
+    const { pathname, searchParams } = new URL(url)
+    asked.push({ path: pathname, query: searchParams, headers: header!, method, body: data })
+    return pathname.endsWith('/quickLogin') ? ok({ token: 'visitor', user: { expireTime: Date.now() + 24 * HOUR } }) : envelope
+  })
+  return () => vi.useRealTimers()
+})
+
+const path = '/content/queryPage'
+const call = main.post(path)
+const calls = (end: string) => asked.filter(request => request.path.endsWith(end))
+
+it('makes one visitor login for all calls that start together', async () => {
+  await Promise.all(Array.from({ length: 10 }, () => call()))
+  expect(calls('/quickLogin')).toHaveLength(1)
+  expect(calls(path).map(request => request.headers.token)).toEqual(Array.from({ length: 10 }, () => 'visitor'))
+})
+
+it.each([[59, 'visitor'], [61, 'old']])('with %i minutes left it sends the %s token, and slides the end to a week', async (minutes, token) => {
+  session.setUserToken('old')
+  session.setTokenExpireTime(Date.now() + minutes * 60_000)
+  await call()
+  expect(calls(path)[0].headers.token).toBe(token)
+  expect(Number(session.expireTime.value)).toBe(Date.now() + 7 * 24 * HOUR)
+})
+
+it('signs GET and POST, and neither PUT nor DELETE', async () => {
+  await main.get('/club/{id}')({ id: 3, none: undefined })
+  await main.post('/club')({ name: 'x' })
+  await main.put('/club/{id}')({ id: 3 })
+  await main.delete('/club')()
+  expect(asked.slice(1).map(({ headers, query }) => [Boolean(headers.sign), query.has('nonce'), headers.token])).toEqual([
+    [true, true, 'visitor'],
+    [true, true, 'visitor'],
+    [false, false, 'visitor'],
+    [false, false, 'visitor'],
+  ])
+  expect(asked[1].query.has('none')).toBe(false)
+})
+
+it('sends no token to a whole address, and none on a path that needs none', async () => {
+  await main.get('https://example.com/http')()
+  await main.post('/loginpage/v1/loginByMobile')({})
+  expect(asked.map(({ headers }) => headers.token)).toEqual([undefined, undefined])
+})
+
+it.each([
+  [500, '服务器忙', true],
+  [405, '', true],
+  [5001, '余额不足', false],
+])('code %i fails with the server\'s text', async (resultCode, text, shown) => {
+  envelope = { resultCode, message: text, errMsg: text }
+  await expect(call()).rejects.toMatchObject({ message: text, shown })
+  expect(vi.mocked(uni.showToast).mock.calls.map(([options]) => options?.title)).toEqual(shown ? [text || '网络异常，请稍后再试'] : [])
+})
+
+it.each([404, 5000])('code %i is a success', async (resultCode) => {
+  envelope = { resultCode, data: 'data' }
+  expect(await call()).toBe('data')
+})
+
+it('ends the session once for two answers with 403', async () => {
+  session.setUserInfoSync({ id: 7 })
+  uni.setStorageSync('shop_token', 's')
+  await call()
+  envelope = { resultCode: 403 }
+  await expect(call()).rejects.toBeInstanceOf(SessionEnded)
+  vi.advanceTimersByTime(1500)
+  await expect(call()).rejects.toBeInstanceOf(SessionEnded)
+  vi.advanceTimersByTime(1500)
+  expect(uni.switchTab).not.toHaveBeenCalled()
+  vi.advanceTimersByTime(500)
+  expect(uni.switchTab).toHaveBeenCalledTimes(1)
+  expect([uni.getStorageSync('USER_KEY'), uni.getStorageSync('shop_token')]).toEqual(['', ''])
+})
+
+it('hands over the shop\'s whole answer, and drops its session alone', async () => {
+  uni.setStorageSync('shop_token', 's')
+  const order = shopReq.post('/order')
+  const list = { list: [1], total: 1 }
+  envelope = { code: 10000, queryResult: list }
+  expect(await order({ id: 1 })).toMatchObject({ queryResult: list })
+  expect(asked[0].headers).toMatchObject({ 'Authorization': 's', 'user-source': 'app' })
+
+  envelope = { code: 10001, message: '库存不足' }
+  await expect(order()).rejects.toBeInstanceOf(Failure)
+  expect(vi.mocked(uni.showToast).mock.lastCall?.[0]?.title).toBe('库存不足')
+
+  envelope = { code: 10719, message: '请重新登录' }
+  await expect(shopReq.post('/order', { hideErr: true })()).rejects.not.toBeInstanceOf(SessionEnded)
+  await expect(order()).rejects.toBeInstanceOf(SessionEnded)
+  vi.advanceTimersByTime(500)
+  expect(uni.getStorageSync('shop_token')).toBe('')
+  expect(vi.mocked(uni.reLaunch).mock.calls[0][0]).toMatchObject({ url: '/pages/mall/index' })
+})

@@ -1,0 +1,56 @@
+/** The environment record that the whole app reads. Every host, id and key in it is a setting of the build (`.env`). */
+
+const settings = import.meta.env
+
+/**
+ * Where `npm start` and the tests serve the app, the page tree (port + 1) and the back ends (port + 2).
+ * The page tree knows only its own port and counts from there.
+ */
+function neighbour(step: number): string {
+  if (typeof location === 'undefined' || !location.port)
+    return `http://localhost:${5173 + step}`
+  const first = Number(location.port) - (TARGET === 'h5' ? 1 : 0)
+  return `${location.protocol}//${location.hostname}:${first + step}`
+}
+
+const baseUrl: string = settings.VITE_API_HOST || neighbour(2)
+const H5URL: string = settings.VITE_SITE_HOST || neighbour(2)
+const nestedH5URL: string = settings.VITE_PAGES_HOST || neighbour(1)
+
+export const config = {
+  baseUrl,
+  baseShopUrl: `${settings.VITE_SHOP_HOST || neighbour(2)}/api2`,
+  basePrivateUrl: `${settings.VITE_PRIVATE_HOST || neighbour(2)}/apiprivate`,
+  signClientId: settings.VITE_SIGN_CLIENT_ID as string,
+  signSecret: settings.VITE_SIGN_SECRET as string,
+  apiVersion: 'v1',
+  apiVersion2: 'v2',
+  payResultUrl: `${H5URL}/quro_wap/pages/pay-wating/pay-wating`,
+  payNotifyUrl: `${baseUrl}/api/openapi/payCallBack/zorudu`,
+  userAgreement: `${H5URL}/quro_wap/pages/agreement/user`,
+  privacyPolicy: `${H5URL}/quro_wap/pages/agreement/privacy`,
+  orderAgreement: `${H5URL}/quro_wap/pages/agreement/big-order`,
+  smallOrderAgreement: `${H5URL}/quro_wap/pages/agreement/small-order?theme=new&from=mp&force=no`,
+  wapPath: `${H5URL}/quro_wap`,
+  nestedH5URL,
+  H5URL,
+  /** Pictures and JSON files that change without a new app. */
+  fileUrl: (settings.VITE_FILE_HOST || neighbour(2)) as string,
+  mapUrl: (settings.VITE_MAP_HOST || neighbour(2)) as string,
+  env: 'production',
+  mpOriginalId: settings.VITE_PAY_MINI_PROGRAM as string,
+  carKeyMpId: settings.VITE_CAR_KEY_MINI_PROGRAM as string,
+  apiForTencent: true,
+  mapWebKey: settings.VITE_MAP_WEB_KEY as string,
+  appId: settings.VITE_APP_ID as string,
+  brandGroupId: settings.VITE_BRAND_GROUP_ID as string,
+  clientType: 'QuroApp',
+  shareUrl: `${nestedH5URL}/quro_new_h5`,
+  imAppId: settings.VITE_IM_APP_ID as string,
+  umengAndroidKey: settings.VITE_UMENG_ANDROID_KEY as string,
+  umengIosKey: settings.VITE_UMENG_IOS_KEY as string,
+  updateHosts: String(settings.VITE_UPDATE_HOSTS || '').split(',').map(host => host.trim()).filter(Boolean),
+} as const
+
+/** Ends of the main API's paths that are called without a session token. */
+export const apiWhiteList = ['/quickLogin', '/wechatAppletLogin', '/getMnOpenIdByJscode', '/loginByMobile', '/loginByMobileQuick', '/refresh']

@@ -1,0 +1,158 @@
+/**
+ * The back ends' codes that pages compare with or send, and the labels that need no request.
+ * The first four digits name a code's family. Compare with `same`: records carry codes as numbers or as texts.
+ */
+
+/** `first` + 0, 1, 2 … for each label; a missing place in the family is an empty text. */
+function family(first: number, labels: string[]): Record<number, string> {
+  return Object.fromEntries(labels.map((label, i) => [first + i, label] as const).filter(([, label]) => label))
+}
+
+function options(first: number, labels: string[]) {
+  return Object.entries(family(first, labels)).map(([code, label]) => ({ code: Number(code), label }))
+}
+
+const ten = Array.from({ length: 10 }, (_, i) => i + 1)
+
+export const constant = {
+  isTrue: 12781001,
+  isFalse: 12781002,
+
+  // What something is
+  article: 97011001,
+  roadBook: 97011002,
+  adventure: 97011004,
+  comment: 97011005,
+  activity: 97011008,
+  offline: 97011008,
+  clubType: 97011017,
+  routeType: 97011019,
+  online: 97011033,
+  onlineAactivity: '97011033',
+  ablumType: 97011039,
+
+  // What a user does with it
+  addLike: 97022001,
+  cancelLike: 97022002,
+  addCollect: 97052001,
+  cancelCollect: 97052002,
+  addFocus: 97061001,
+  cancelFocus: 97061002,
+  focusTypeUser: 97561001,
+  focusTypeOfficial: 97561002,
+  focusStatus: family(98901001, ['互相关注', '已关注', '关注']),
+  operation: { comment: '评论', likeArticle: '点赞', collect: '收藏', focus: '关注' } as Record<string, string>,
+
+  publishStatusList: options(97071001, ['已发布', '草稿', '', '未发布', '被驳回', '等待发布', '待审核']),
+  roadBookPublish: 97071001,
+  roadBookDraft: 97071002,
+  roadBookExternal: 97071007,
+  sourceType: family(97101001, ['厂端', '经销商', '用户']),
+
+  // Items of an article
+  articleTitle: 13141001,
+  articleText: 13141002,
+  articleImg: 13141003,
+  articleVideo: 13141004,
+  articleUrl: 13141005,
+  activityType: 13141006,
+  miniUrl: 13141007,
+
+  // Media and links
+  activityForH5: 97451001,
+  typeImg: 97451003,
+  activityForImage: 97451003,
+  typeVideo: 97451004,
+  activityForVideo: 97451004,
+  activityForArticle: 97451005,
+  activityForRoad: 97451006,
+  activityAttchBanner: 97181002,
+  activityAttchDetail: 97181003,
+
+  // Activities
+  activityPayTypeCash: 97571001,
+  activityPayTypePoint: 97571002,
+  activityPayTypeMix: 97571003,
+  activityStausForPending: 97161001,
+  activityStausForStart: 97161002,
+  activityStausForOver: 97161003,
+  activityStausForCancel: 97161004,
+  activityStausForInvalid: 97161005,
+  activitySigned: 97401002,
+  activityCancel: 97401003,
+  enrollmentGroup: family(97601001, ['粉丝', '定金', 'Quro车主', '品牌', '代理商', '品牌车主', '官方运营']),
+
+  // Lotteries
+  prizeTypeForBoutique: 98951001,
+  prizeTypeForPoint: 98951002,
+  prizeTypeForOther: 98951003,
+  prizeTypeForCard: 98951004,
+  lotteryType: family(98991001, ['分享活动增加抽奖次数', '试乘试驾预约增加抽奖次数', '邀请新注册用户绑定增加抽奖次数', '邀请用户绑定邀约关系并完成试驾']),
+
+  // What a user may not do
+  blackList: { post: 97241001, comment: 97241002, award: 97241003, forward: 97241004, like: 97241005, activity: 97241006 },
+  permission: {
+    disablePush: '97241001',
+    disableReview: '97241002',
+    disableReward: '97241003',
+    disableTranspond: '97241004',
+    disableGiveLike: '97241005',
+    disableActivity: '97241006',
+    isSyncFrozenCredit: '97241007',
+    disableCredit: '97241008',
+    disableExplore: '97241009',
+    disableMedal: '97241010',
+  },
+
+  // Benefits, missions, medals
+  bannerForEqu: 97251010,
+  rightType: family(98581001, ['卡券', '其他']),
+  MissionForDisplayType: family(98601001, ['互动', '发展', '爱车', '共创']),
+  medalLevelMap: family(97671001, ['钻石', '黄金', '白银', '青铜']),
+
+  // Routes
+  routeHard: family(97771001, ten.map(String)),
+  difficultLevel: Object.fromEntries(ten.map(level => [97771000 + level, level])) as Record<number, number>,
+
+  // Vehicle sales
+  dealerSales: 98051001,
+  testDriveOrderStatus: 17251001,
+  testDtive: family(17251001, ['已预约', '已预约', '已取消']),
+  testDtiveDetail: family(17251001, ['未确定', '已确定', '已取消']),
+  testDriveStatus: family(17261001, ['已暂存', '待签约', '已签约', '试驾中', '已完成', '已评价', '已取消']),
+  orderStatus: options(99071001, ['已下订', '已下定', '已签约', '已付尾款', '已完成', '退定审核中', '砾澄退订确认', '已取消', '已退车', '待支付意向金', '待支付定金']),
+  orderCarStatus: options(99091001, ['未配车', '已配车', '已发运', '已到店', '待验车', '已验车', '可交付', '已交付', '已配车', '已配车']),
+  returnCarStatus: family(98121001, ['已受理', '待支付', '处理中', '已完成', '已取消']),
+  payMethods: family(97551001, ['微信', '支付宝', '银联', 'POS机', '网银转账']),
+  certificate: options(20301001, ['身份证', '军官证', '警官证', '护照', '士兵证', '其他']),
+  isLoanType: options(10041001, ['是', '否']),
+  purchaseType: options(99241001, ['个人购买', '企业购买']),
+  storeOrderStatus: options(99901001, ['已暂存', '已成交', '已取消']),
+
+  // Shop
+  goodsProperty: family(61561001, ['权益产品', '配附件', '精品']),
+  returnStatus: family(61611001, ['待处理', '退款成功', '退货成功', '换货成功', '申请驳回']),
+  mallOrderStatus: family(61600001, ['待付款', '已取消', '已发货', '待收货', '已完成', '', '已退货', '', '退款/售后']),
+
+  // Binding a vehicle
+  carStatusForUn: 10681001,
+  carStatusForDoing: 10681002,
+  carStatusForFinashed: 10681003,
+  carStatusForFailNo: 10681004,
+  carStatusForFail: 10681005,
+  isRental: 88011001,
+  isNotRental: 88011002,
+
+  // People and plates
+  gender: family(10031001, ['男', '女']),
+  genderLabels: [{ label: '男', value: '10031001' }, { label: '女', value: '10031002' }],
+  provinceAbb: [...'京津沪渝冀晋辽吉黑苏浙皖川闽赣鲁豫鄂湘粤琼贵滇陕甘青台蒙桂藏宁新港澳'],
+  letter: [...'ABCDEFGHIJKLMNOPQRSTUVWXYZ'],
+}
+
+type Code = string | number | null | undefined
+
+/** Whether two codes are the same, be they numbers or texts. */
+export const same = (a: Code, b: Code) => a != null && b != null && String(a) === String(b)
+
+export const isYes = (code: Code) => same(code, constant.isTrue)

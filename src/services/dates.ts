@@ -1,0 +1,67 @@
+import dayjs from 'dayjs'
+import relativeTime from 'dayjs/plugin/relativeTime'
+import 'dayjs/locale/zh-cn'
+
+dayjs.extend(relativeTime)
+
+const units: [seconds: number, name: string][] = [
+  [360 * 86400, '年前'],
+  [30 * 86400, '月前'],
+  [86400, '天前'],
+  [3600, '小时前'],
+  [60, '分钟前'],
+  [1, '秒前'],
+]
+
+/** How far away a moment is, in its largest unit. */
+export function getDateAgo(date: string | undefined): string {
+  if (!date)
+    return ''
+  const seconds = Math.abs(Date.now() - dayjs(date).valueOf()) / 1000
+  const [size, name] = units.find(([size]) => seconds >= size) ?? [1, '秒前']
+  return Math.floor(seconds / size) + name
+}
+
+export const getTimeAgo = (time: string) => dayjs(time).locale('zh-cn').fromNow()
+
+/** 0 before the start, 1 under way, 2 over. */
+export function getState(start: string, end: string): 0 | 1 | 2 {
+  const now = Date.now()
+  return dayjs(start).valueOf() > now ? 0 : dayjs(end).valueOf() > now ? 1 : 2
+}
+
+/** First and last day of the month, the year, or the week from Monday to Sunday that holds the date. */
+export function getDateStartAndEnd(date: string | undefined, unit: 'week' | 'month' | 'year' = 'month') {
+  if (!date)
+    return null
+  const day = dayjs(date)
+  const start = unit === 'week' ? day.subtract((day.day() + 6) % 7, 'day') : day.startOf(unit)
+  const end = unit === 'week' ? start.add(6, 'day') : day.endOf(unit)
+  return { start: start.format('YYYY-MM-DD'), end: end.format('YYYY-MM-DD') }
+}
+
+export function getDaysInMonth(month: string): string[] {
+  if (!/^\d{4}-\d{1,2}$/.test(month))
+    throw new Error('日期格式不正确，应为 YYYY-MM')
+  return Array.from({ length: dayjs(`${month}-1`).daysInMonth() }, (_, i) => String(i + 1).padStart(2, '0'))
+}
+
+export function getLocalMonth(date: string, mode: 'num' | 'cn' | 'en' = 'cn'): string {
+  const day = dayjs(date)
+  const written = { num: 'MM', en: 'MMM', cn: '' }[mode]
+  return written ? day.locale('en').format(written) : ['一', '二', '三', '四', '五', '六', '七', '八', '九', '十', '十一', '十二'][day.month()]
+}
+
+/** The place of the item with the latest date in a field. */
+export function getIndexTime<T extends Record<string, any>>(list: T[], field: keyof T): number {
+  const times = list.map(item => dayjs(item[field]).valueOf())
+  return times.indexOf(Math.max(...times))
+}
+
+/** Minutes and seconds of the hour that are left. */
+export function countDown(end: number): string | 0 {
+  const left = Math.max(0, end - Date.now())
+  const minutes = Math.floor(left / 60000) % 60
+  const seconds = Math.floor(left / 1000) % 60
+  return minutes || seconds ? `0${minutes}:${String(seconds).padStart(2, '0')}` : 0
+}

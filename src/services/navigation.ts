@@ -1,0 +1,117 @@
+/** The one way to another page. */
+import type { Jump } from '@/platform/jump'
+import { onLoad } from '@dcloudio/uni-app'
+import { reactive } from 'vue'
+import { back, jump } from '@/platform/jump'
+import { decode, isOutside, parse, withQuery } from './clients/address'
+import { permissionInterceptorHandler } from './guard'
+import { dispatcher } from './login'
+import { isLogged } from './session'
+
+export const tabs = ['/pages/index/index', '/pages/community/index', '/pages/quro/index', '/pages/mall/index', '/pages/mine/index']
+
+export const isTab = (route: string) => tabs.some(tab => route.includes(tab))
+
+/** A page path with its query, as the app's page tree shows it. */
+function show(way: Jump, path: string) {
+  if (permissionInterceptorHandler(path))
+    jump(way, path)
+}
+
+export const toH5 = (path: string) => show('navigateTo', path)
+export const redirectToH5 = (path: string) => show('redirectTo', path)
+
+/** Pages that the app draws itself; all others come from the page tree. */
+const own = /^\/(?:pages|pagesShop|pagesShopOrder|pagesProduct_car|TUIKit)\/|^\/pagesCar\/vehicleManual\/|^\/pagesMine\/contact\/online-service/
+
+interface OpenOptions {
+  /** Takes the place of the page that asks. */
+  replace?: boolean
+}
+
+/**
+ * Opens a tab, a page of the app, a page of the page tree, or an outside address.
+ * Fields of the query are encoded here and decoded by `useQuery`.
+ */
+export function open(path: string, query: Record<string, unknown> = {}, { replace = false }: OpenOptions = {}) {
+  const url = withQuery(path, query)
+  const way = replace ? 'redirectTo' : 'navigateTo'
+  if (isOutside(path))
+    jump(way, withQuery('/pages/webview/webview', { url }))
+  else if (isTab(path))
+    jump('switchTab', url.split('?')[0])
+  else if (own.test(path))
+    jump(way, url)
+  else
+    replace ? redirectToH5(url) : toH5(url)
+}
+
+interface LinkOptions {
+  /** Where a web address opens: in the page tree's web view, in the app's own, or nowhere. */
+  web?: 'tree' | 'app' | 'none'
+  /** Where a page of the app opens: tabs and page tree by themselves, or always in the app. */
+  page?: 'tree' | 'app'
+}
+
+/**
+ * Opens what a banner, an entry, a message or a code links to. Kinds of links differ in their options;
+ * each area keeps them as a table. A link that asks for a login opens after it.
+ */
+export function openLink(link: string | undefined, { web = 'tree', page = 'tree' }: LinkOptions = {}) {
+  if (!link)
+    return
+  if (parse(link).fields.isNeedLogin === '1' && !isLogged())
+    return dispatcher('', link)
+  if (isOutside(link)) {
+    if (web === 'none')
+      return
+    const url = withQuery('/pages/webview/webview', { url: link })
+    return web === 'app' ? jump('navigateTo', url) : toH5(url)
+  }
+  if (page === 'app')
+    jump('navigateTo', link)
+  else if (isTab(link))
+    jump('switchTab', link.split('?')[0])
+  else
+    toH5(link)
+}
+
+export const goBack = (delta = 1) => back(delta)
+
+/** The page's own query, decoded. Phones hand over encoded values, browsers plain ones. */
+export function useQuery<T extends Record<string, string | undefined>>(): Partial<T> {
+  const query = reactive<Record<string, string>>({})
+  onLoad((handed) => {
+    for (const [name, value] of Object.entries(handed ?? {}))
+      query[name] = TARGET === 'app' ? decode(value as string) : value as string
+  })
+  return query as Partial<T>
+}
+
+/** Opens what a push message, a deep link or a popup names. */
+export function messageJump(route: string) {
+  if (!route)
+    return
+  if (isTab(route))
+    jump('switchTab', route.split('?')[0])
+  else if (route === '/pagesShop/productDetail/productDetail')
+    jump('navigateTo', route)
+  else
+    toH5(withQuery(route, { from: '弹窗' }))
+}
+
+type PageInstance = Page.PageInstance & { $page?: { id: number, fullPath: string } }
+
+function topPage() {
+  const pages = getCurrentPages()
+  return pages[pages.length - 1] as PageInstance | undefined
+}
+
+export const getCurrentPath = () => topPage()?.route ?? ''
+export const getCurrentPagesId = () => String(topPage()?.$page?.id ?? '')
+
+/** The top page with its query; nothing when it is too long to report. */
+export function getCurrentPathUrl(): string {
+  const path = decode(topPage()?.$page?.fullPath ?? '')
+  return path.length > 256 ? '' : path
+}

@@ -1,0 +1,25 @@
+/** Amounts for reading, and sums that stay exact in decimals. */
+
+export function format_money(value: unknown): string {
+  const text = String(value)
+  if (/[^\d.]/.test(text))
+    return '0.00'
+  if (!Number(text))
+    return '0'
+  const [whole, fraction] = text.split('.')
+  return whole.replace(/\B(?=(?:\d{3})+$)/g, ',') + (fraction ? `.${fraction.slice(0, 2)}` : '')
+}
+
+const decimals = (value: number) => String(value).split('.')[1]?.length ?? 0
+const digits = (value: number) => Number(String(value).replace('.', ''))
+const round = (value: number, places?: number) => places === undefined ? value : Math.round(value * 10 ** places) / 10 ** places
+
+export function add(a: number, b: number, places?: number): number {
+  const most = Math.max(decimals(a), decimals(b))
+  const scale = 10 ** most
+  return round(Math.round(a * scale + b * scale) / scale, places)
+}
+
+export const sun = (a: number, b: number) => add(a, -b)
+export const mul = (a: number, b: number, places?: number) => round(digits(a) * digits(b) / 10 ** (decimals(a) + decimals(b)), places)
+export const div = (a: number, b: number, places?: number) => round(digits(a) / digits(b) * 10 ** (decimals(b) - decimals(a)), places)

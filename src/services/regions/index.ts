@@ -1,0 +1,55 @@
+/** China's regions in three levels, built into the app, and names by code. */
+
+export interface RegionRecord {
+  region_id: string
+  region_code: string
+  region_name: string
+  region_type: number
+  parent_region_id: null
+  first_letter: string
+  longitude: string | null
+  latitude: string | null
+  children: Record<string, RegionRecord> | null
+}
+
+/** code, name, first letter, longitude, latitude, children */
+type Row = [string, string, string, string?, string?, Row[]?]
+
+function expand(rows: Row[], level: number): Record<string, RegionRecord> {
+  return Object.fromEntries(rows.map(([code, name, letter, longitude, latitude, children]) => [code, {
+    region_id: `201308217${code.padEnd(6, '0')}`,
+    region_code: code,
+    region_name: name,
+    region_type: 10091002 + level,
+    parent_region_id: null,
+    first_letter: letter,
+    longitude: longitude || null,
+    latitude: latitude || null,
+    children: level < 2 ? expand(children ?? [], level + 1) : null,
+  }]))
+}
+
+let table: Promise<Record<string, RegionRecord>> | undefined
+
+/** The whole table. It is read when somebody first asks for it. */
+export const regionApi = () => table ??= import('./table.json').then(rows => expand(rows.default as Row[], 0))
+
+/** Records in the order of their codes, which is the order of the table. */
+export const regionList = (regions: Record<string, RegionRecord> | null) => Object.values(regions ?? {})
+
+/** The region table names cities by four digits, a located place by six. */
+export function cityCodeOf(code: string | number | undefined) {
+  const text = String(code ?? '')
+  return text.length === 6 && !text.endsWith('0000') ? text.slice(0, 4) : text
+}
+
+export async function getAreaData(code: string | number) {
+  for (const province of regionList(await regionApi())) {
+    const city = province.children?.[String(code)]
+    if (city)
+      return { province: province.region_name, cityName: city.region_name, latitude: city.latitude, longitude: city.longitude }
+  }
+}
+
+export const getProvinceName = async (code: string | number) => (await regionApi())[String(code)]?.region_name
+export const getAreaName = async (code: string | number) => (await getAreaData(code))?.cityName

@@ -1,0 +1,93 @@
+/** The session as it is held and stored. The auth store offers it to pages; the clients read it here. */
+import { ref, shallowRef } from 'vue'
+
+export interface UserRecord {
+  /** Greater than 0 for a user who is logged in. Long ids travel as texts. */
+  id?: number | string
+  oneId?: string
+  nickName?: string
+  icon?: string
+  mobile?: string
+  userType?: number | string
+  certifyType?: number | string
+  dealerName?: string
+  dealerCode?: string
+  loginCity?: string
+  loginProvince?: string
+  province?: string
+  city?: string
+  birthday?: string
+  isFirstTime?: number | string
+  expireTime?: number
+  [field: string]: unknown
+}
+
+export const userKey = 'USER_KEY'
+export const tokenKey = 'TOKEN_KEY'
+export const tokenExpireTimeKey = 'TOKEN_EXPRIRE_TIME'
+
+const HOUR = 3600_000
+const WEEK = 7 * 24 * HOUR
+
+export const user = shallowRef<UserRecord>(uni.getStorageSync(userKey) || {})
+export const token = ref<string>(uni.getStorageSync(tokenKey) || '')
+export const expireTime = ref<number | string>(uni.getStorageSync(tokenExpireTimeKey) || 0)
+
+/** Code 1: valid, with the token as data. -1: ends within the hour. 0: none. */
+export function getUserToken(): { code: 0 | 1 | -1, data: string } {
+  if (!token.value || !expireTime.value)
+    return { code: 0, data: '' }
+  return Date.now() + HOUR >= Number(expireTime.value) ? { code: -1, data: '' } : { code: 1, data: token.value }
+}
+
+export function setUserToken(value: string) {
+  token.value = value
+  uni.setStorageSync(tokenKey, value)
+}
+
+export function setTokenExpireTime(value: number | string) {
+  expireTime.value = value
+  uni.setStorageSync(tokenExpireTimeKey, Math.trunc(Number(value)))
+}
+
+/** Every call that carries the token keeps the session for another week. */
+export const refreshToken = () => setTokenExpireTime(String(Date.now() + WEEK))
+
+/** Fields that the new record lacks keep their values. */
+export function setUserInfoSync(record: UserRecord) {
+  user.value = { ...user.value, ...record }
+  uni.setStorageSync(userKey, user.value)
+}
+
+export function setUserInfo(record: UserRecord) {
+  user.value = { ...user.value, ...record }
+  uni.setStorage({ key: userKey, data: user.value, fail: () => {} })
+}
+
+/** The id of whoever was last known, which outlives a page's own context. */
+export function knownUserId(): string | number | undefined {
+  const stored = uni.getStorageSync('app_user_id')
+  return user.value.id || uni.getStorageSync('userId') || (stored === 'undefined' ? undefined : stored) || undefined
+}
+
+export function isLogged(): boolean {
+  const stored = uni.getStorageSync('app_user_id')
+  return Boolean(getUserToken().data && (Number(user.value.id) || (stored && stored !== 'undefined' && stored !== '0')))
+}
+
+export const isVisitor = () => !(Number(user.value.id) > 0)
+
+export function removeShopSession() {
+  uni.removeStorageSync('shop_user_info')
+  uni.removeStorageSync('shop_token')
+}
+
+export function removeAuth() {
+  for (const key of [tokenKey, tokenExpireTimeKey, userKey])
+    uni.removeStorageSync(key)
+  removeShopSession()
+  uni.setStorageSync('isFromLogout', 'isFromLogout')
+  token.value = ''
+  expireTime.value = 0
+  user.value = { ...user.value, id: 0 }
+}

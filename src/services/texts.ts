@@ -1,0 +1,27 @@
+import { same } from './constant'
+
+/** Keeps the first three and the last four digits of a number. */
+export const phoneDesensitization = (mobile: string) => mobile.replace(/(\d{3})\d*(\d{4})/, '$1****$2')
+
+export const isPhone = (text: string) => /^1[3-9]\d{9}$/.test(text)
+
+export const isNull = (value: unknown) => !value || (typeof value === 'string' && !value.trim())
+
+export function getLabelByCode(code: string | number, list: { code: string | number, value: string }[]) {
+  return list.find(item => same(item.code, code))?.value
+}
+
+interface Attachment {
+  attach_type?: number
+  attachType?: number
+  file_path?: string | null
+  filePath?: string | null
+}
+
+/** Paths of the attachments of a type; the server writes "…/null" where a file is missing. */
+export function getValidAttachPathByType(list: Attachment[] | undefined, type: number): string[] {
+  return (list ?? [])
+    .filter(item => (item.attach_type ?? item.attachType) === type)
+    .map(item => item.filePath ?? item.file_path ?? '')
+    .filter(path => path && !path.endsWith('/null'))
+}
