@@ -42,6 +42,8 @@ export interface Fault {
   /** The envelope's code and text in place of a success */
   code?: number
   message?: string
+  /** What a success answers in place of the area's own answer */
+  data?: unknown
   /** How many answers; 1 when not given */
   times?: number
   /** Only a request whose body or query holds this text */
@@ -93,6 +95,8 @@ async function serve(c: Context, identify: (c: Context) => User | undefined, han
   try {
     if (fault?.code)
       throw new Refusal(fault.code, fault.message ?? '')
+    if (fault?.data !== undefined)
+      return c.json(wrap(fault.data))
     const user = identify(c)
     const call: Call = {
       query,

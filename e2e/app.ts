@@ -16,7 +16,7 @@ import '../backend/areas'
 process.loadEnvFile(join(__dirname, '../.env'))
 
 // Every worker has ports of its own.
-const port = 5300 + 10 * Number(process.env.VITEST_POOL_ID ?? 0)
+const port = Number(process.env.TEST_PORT ?? 5300) + 10 * Number(process.env.VITEST_POOL_ID ?? 0)
 export const appUrl = `http://localhost:${port}`
 export const api = `http://localhost:${port + 2}`
 world.origin = api

@@ -7,6 +7,7 @@ declare module 'vue' {
 
   export interface GlobalComponents {
     AppActionsheet: typeof import('./components/app-actionsheet/app-actionsheet.vue')['default']
+    AppAvatar: typeof import('./components/app-avatar/app-avatar.vue')['default']
     AppButton: typeof import('./components/app-button/app-button.vue')['default']
     AppCell: typeof import('./components/app-cell/app-cell.vue')['default']
     AppCheckbox: typeof import('./components/app-checkbox/app-checkbox.vue')['default']
@@ -15,12 +16,15 @@ declare module 'vue' {
     AppDialogBottom: typeof import('./components/app-dialog-bottom/app-dialog-bottom.vue')['default']
     AppDialogPicker: typeof import('./components/app-dialog-picker/app-dialog-picker.vue')['default']
     AppIcons: typeof import('./components/app-icons/app-icons.vue')['default']
+    AuthBox: typeof import('./components/auth-box/auth-box.vue')['default']
+    CardTips: typeof import('./components/card-tips/card-tips.vue')['default']
     EmptyBox: typeof import('./components/empty-box/empty-box.vue')['default']
     FooterBox: typeof import('./components/footer-box/footer-box.vue')['default']
     NavBar: typeof import('./components/nav-bar/nav-bar.vue')['default']
     NoviceGuidance: typeof import('./components/novice-guidance/novice-guidance.vue')['default']
     OverLoad: typeof import('./components/over-load/over-load.vue')['default']
     PagedList: typeof import('./components/paged-list/paged-list.vue')['default']
+    PublisherRow: typeof import('./components/publisher-row/publisher-row.vue')['default']
     SafeHtml: typeof import('./components/safe-html/safe-html.vue')['default']
     SearchBar: typeof import('./components/search-bar/search-bar.vue')['default']
     SelectCity: typeof import('./components/select-city/select-city.vue')['default']

@@ -43,4 +43,6 @@ main.get('/app/common/getAppConfig', () => ({
 main.post('/app/common/checkVersion', () => null)
 main.get('/app/common/queryDictByType', ({ query }) => Object.entries(dictionaries[query.type] ?? {}).map(([code, label]) => ({ [code]: label })))
 main.post('/app/common/queryParams', ({ body }) => (body as (string | number)[]).map(id => ({ [id]: params[id] ?? '' })))
+main.post('/blacklist/queryViolate', () => ({ result: '' }))
+main.get('/newUserAccount/queryPromptInfo', () => ({ disablePush: '您已被禁止发布内容', disableReview: '您已被禁止评论', disableTranspond: '您已被禁止转发', disableGiveLike: '您已被禁止点赞', disableActivity: '您已被禁止报名活动' }))
 main.post('/app/common/saveUserActiveFlow', () => true)

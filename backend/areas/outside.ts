@@ -2,7 +2,8 @@
 import type { RegionRecord } from '@/services/regions'
 import { regionApi, regionList } from '@/services/regions'
 import { car, landscape, portrait, product } from '../pictures'
-import { app } from '../server'
+import { app, main } from '../server'
+import { world } from '../world'
 
 app.get('/picture/:kind/:file', (c) => {
   const [, seed, width, height] = /^(.*)-(\d+)x(\d+)\.svg$/.exec(c.req.param('file')) ?? ['', 'any', '750', '500']
@@ -10,6 +11,25 @@ app.get('/picture/:kind/:file', (c) => {
   if (!draw)
     return c.notFound()
   return c.body(draw(seed, Number(width), Number(height)), 200, { 'content-type': 'image/svg+xml', 'cache-control': 'public, max-age=86400' })
+})
+
+// The file store: it takes a file under a policy and shows it under its key.
+const files = new Map<string, { content: ArrayBuffer, type: string }>()
+
+main.get('/app/common/genSignature', () => ({ accessId: 'stand-in', policy: 'policy', signature: 'signature', dir: 'files/', host: `${world.origin}/files`, expire: Date.now() + 600_000 }))
+
+app.post('/files', async (c) => {
+  const form = await c.req.formData()
+  const file = form.get('file') as File
+  if (form.get('signature') !== 'signature' || !file)
+    return c.body(null, 403)
+  files.set(String(form.get('key')), { content: await file.arrayBuffer(), type: file.type })
+  return c.body(null, 204)
+})
+
+app.get('/files/:name', (c) => {
+  const file = files.get(`files/${c.req.param('name')}`)
+  return file ? c.body(file.content, 200, { 'content-type': file.type }) : c.notFound()
 })
 
 app.get('/v3/geocode/regeo', async (c) => {

@@ -53,6 +53,8 @@ export const pictures: Record<string, string> = {
   'logo-2': svg(240, 240, `<g fill="none" stroke="#c3cfcb" stroke-width="13" stroke-linecap="round" stroke-linejoin="round"><path d="M164 183 A76 76 0 1 1 188 151"/><path d="M70 146 L106 98 L126 122 L142 104 L196 190"/></g>`),
   'logo': svg(240, 240, `<g fill="none" stroke="${green}" stroke-width="13" stroke-linecap="round" stroke-linejoin="round"><path d="M164 183 A76 76 0 1 1 188 151"/><path d="M70 146 L106 98 L126 122 L142 104 L196 190"/></g>`),
   'novice_tip_big': svg(460, 228, `<rect width="460" height="228" rx="20" fill="${green}"/><path fill="#fff" opacity=".08" d="M250 228 L350 96 L388 140 L420 110 L460 160 V208 Q460 228 440 228Z"/>`),
+  'images/face': svg(160, 160, `<rect width="160" height="160" fill="${mist}"/><circle cx="80" cy="62" r="28" fill="#a9c3b9"/><path fill="#a9c3b9" d="M24 160 C26 112 54 102 80 102 C106 102 134 112 136 160Z"/>`),
+  'images/quro-guangfa': svg(64, 64, `<path fill="${leaf}" d="M32 3 L40 9 L50 9 L53 19 L61 26 L57 35 L59 45 L50 50 L45 59 L35 57 L26 61 L19 53 L9 51 L8 41 L2 32 L8 23 L9 13 L19 11 Z"/><path fill="none" stroke="#fff" stroke-width="6" stroke-linecap="round" stroke-linejoin="round" d="M20 33 L28 41 L44 24"/>`),
   'icons/refresh': svg(48, 48, `<path d="M40 24 A16 16 0 1 1 34 11" fill="none" stroke="${leaf}" stroke-width="4.5" stroke-linecap="round"/><path fill="${leaf}" d="M30 4 L41 9 L33 19Z"/>`),
   'icons/close22': svg(44, 44, `<path d="M12 12 L32 32 M32 12 L12 32" stroke="#212121" stroke-width="3" stroke-linecap="round"/>`),
   'icons/owner': svg(64, 64, `<circle cx="32" cy="32" r="30" fill="${sand}" stroke="#fff" stroke-width="4"/><path fill="#fff" d="M14 36 L24 22 L31 30 L37 24 L50 42 H14Z"/>`),

@@ -144,6 +144,8 @@ export const constant = {
   isNotRental: 88011002,
 
   // People and plates
+  /** `userType` of somebody who owns a vehicle */
+  carOwner: 97331001,
   gender: family(10031001, ['男', '女']),
   genderLabels: [{ label: '男', value: '10031001' }, { label: '女', value: '10031002' }],
   provinceAbb: [...'京津沪渝冀晋辽吉黑苏浙皖川闽赣鲁豫鄂湘粤琼贵滇陕甘青台蒙桂藏宁新港澳'],

@@ -1,0 +1,59 @@
+import { computed } from 'vue'
+import { roadbookFocus } from '@/services/api/social'
+import { constant, same } from '@/services/constant'
+import { dispatcher } from '@/services/login'
+import { ask, showToast } from '@/services/messages'
+import { isLogged, user } from '@/services/session'
+import { throttle1 } from '@/services/throttle'
+import { useAction } from './use-action'
+
+/** Who has published something. The follow state is written into the record that is shown. */
+export interface Publisher {
+  /** The user's id */
+  publisher?: string
+  userName?: string
+  icon?: string
+  userType?: number | string
+  certifyType?: number | string
+  /** An official account, to be followed and blocked by this id */
+  signatureId?: string
+  /** 98901001 both follow, 98901002 followed, else not */
+  isFriend?: number | string
+  publishTime?: string
+  readCount?: number | string
+}
+
+const FOLLOWED = '98901002'
+const NOT_FOLLOWED = '98901003'
+
+export function targetOf({ signatureId, publisher = '' }: Publisher) {
+  return signatureId ? { focusType: constant.focusTypeOfficial, id: signatureId } : { focusType: constant.focusTypeUser, id: publisher }
+}
+
+/** The follow button of a publisher. */
+export function useFollow(publisher: () => Publisher, onFollowed: () => void = () => {}) {
+  const followed = computed(() => ['98901001', FOLLOWED].includes(String(publisher().isFriend)))
+
+  const toggle = useAction(async () => {
+    if (!isLogged())
+      return dispatcher('focus')
+    const record = publisher()
+    const follow = !followed.value
+    if (!follow && !await ask({ text: '确定取消关注' }))
+      return
+    const { focusType, id } = targetOf(record)
+    await roadbookFocus({ focusFlag: follow ? constant.addFocus : constant.cancelFocus, focusType, focusUserId: id })
+    record.isFriend = follow ? FOLLOWED : NOT_FOLLOWED
+    showToast(follow ? '关注成功' : '取消关注成功')
+    if (follow)
+      onFollowed()
+  })
+
+  return {
+    followed,
+    label: computed(() => constant.focusStatus[Number(publisher().isFriend)] ?? '关注'),
+    /** Nobody follows himself. */
+    own: computed(() => same(publisher().publisher, user.value.id)),
+    toggle: throttle1(toggle, 500),
+  }
+}

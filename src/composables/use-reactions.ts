@@ -1,0 +1,96 @@
+import { reactive } from 'vue'
+import { collectApi, likeApi } from '@/services/api/social'
+import { constant, isYes } from '@/services/constant'
+import { dispatcher } from '@/services/login'
+import { showToast } from '@/services/messages'
+import { checkPermission } from '@/services/restrictions'
+import { isLogged } from '@/services/session'
+import { throttle1 } from '@/services/throttle'
+import { useAction } from './use-action'
+
+/** Counters of something to read, and what this user made of it. */
+export interface Reactions {
+  likeCount: number
+  collectCount: number
+  commentCount: number
+  liked: boolean
+  collected: boolean
+}
+
+interface CounterRecord {
+  likeCount?: number | string
+  collectCount?: number | string
+  commentCount?: number | string
+  isLike?: number | string
+  isCollect?: number | string
+}
+
+export const detailChange = 'detailChange'
+
+/** Tells feeds and pages that counters have changed; fields that are absent stay as they are. */
+export interface DetailChange {
+  articleId: string
+  commentCount?: number
+  likeCount?: number
+  collectCount?: number
+  hasLike?: number
+  hasCollect?: number
+}
+
+const flag = (yes: boolean) => yes ? constant.isTrue : constant.isFalse
+const count = (value: number | string | undefined) => Number(value) || 0
+
+/** Like and collect for cards, details and comments. The shown state follows the server's. */
+export function useReactions(objectType: number | string, objectId: string) {
+  const state = reactive<Reactions>({ likeCount: 0, collectCount: 0, commentCount: 0, liked: false, collected: false })
+
+  function take({ likeCount, collectCount, commentCount, isLike, isCollect }: CounterRecord) {
+    Object.assign(state, { likeCount: count(likeCount), collectCount: count(collectCount), commentCount: count(commentCount), liked: isYes(isLike), collected: isYes(isCollect) })
+  }
+
+  /** Takes over what another page has told; for others' changes it does nothing. */
+  function hear({ articleId, commentCount, likeCount, collectCount, hasLike, hasCollect }: DetailChange) {
+    if (articleId !== objectId)
+      return
+    state.commentCount = commentCount ?? state.commentCount
+    state.likeCount = likeCount ?? state.likeCount
+    state.collectCount = collectCount ?? state.collectCount
+    state.liked = hasLike === undefined ? state.liked : isYes(hasLike)
+    state.collected = hasCollect === undefined ? state.collected : isYes(hasCollect)
+  }
+
+  const tell = (change: Omit<DetailChange, 'articleId'>) => uni.$emit(detailChange, { articleId: objectId, ...change })
+
+  const toggleLike = useAction(async () => {
+    if (!isLogged())
+      return dispatcher('点赞')
+    if (!await checkPermission('disableGiveLike'))
+      return
+    const liked = !state.liked
+    await likeApi({ likeFlag: liked ? constant.addLike : constant.cancelLike, articleId: objectId, likeType: objectType })
+    state.liked = liked
+    state.likeCount += liked ? 1 : -1
+    showToast(liked ? '点赞成功' : '取消点赞')
+    tell({ hasLike: flag(liked), likeCount: state.likeCount })
+  })
+
+  const toggleCollect = useAction(async () => {
+    if (!isLogged())
+      return dispatcher('收藏')
+    const collected = !state.collected
+    await collectApi({ collectFlag: collected ? constant.addCollect : constant.cancelCollect, collectType: objectType, articleId: objectId })
+    state.collected = collected
+    state.collectCount += collected ? 1 : -1
+    showToast(collected ? '收藏成功' : '取消收藏')
+    tell({ hasCollect: flag(collected), collectCount: state.collectCount })
+  })
+
+  return {
+    state,
+    take,
+    hear,
+    // With the window a fast answer does not turn a double tap into yes and no.
+    like: throttle1(toggleLike, 500),
+    collect: throttle1(toggleCollect, 500),
+  }
+}

@@ -1,0 +1,34 @@
+import { inBackground } from '../clients/failure'
+/** What users do with each other and with what they read. */
+import { main } from '../clients/main'
+import { constant, same } from '../constant'
+import { saveUserActiveFlow } from './common'
+
+type Code = number | string
+
+interface Follow {
+  focusFlag: Code
+  focusUserId: string
+  focusType: Code
+  source?: string
+}
+
+/** Follows or unfollows, and reports nothing. */
+export const roadbookFocus = main.post<unknown, Follow>('/roadbook/{apiVersion}/userFocus?focusFlag={focusFlag}')
+
+/** Follows or unfollows; a follow counts for the growth scheme. */
+export function userFocusApi(focusFlag: Code, record: Omit<Follow, 'focusFlag'>) {
+  if (same(focusFlag, constant.addFocus))
+    inBackground(() => saveUserActiveFlow('HYZ054'))
+  return roadbookFocus({ focusFlag, ...record })
+}
+
+export const likeApi = main.post<unknown, { likeFlag: Code, articleId: string, likeType: Code }>('/roadbook/{apiVersion}/like?likeFlag={likeFlag}')
+export const collectApi = main.post<unknown, { collectFlag: Code, collectType: Code, articleId: string }>('/roadbook/{apiVersion}/usercollect?collectFlag={collectFlag}')
+
+export const requstJoinBlackList = main.post<unknown, { focusType: Code, blackUserId: string }>('/userblacklist/{apiVersion}/userBlack')
+
+/** Codes of what the user may not do, with commas between them. */
+export const queryViolate = main.post<{ result?: string }, { userId: unknown }>('/blacklist/queryViolate?userId={userId}')
+/** The texts that tell him so, by the name of the restriction. */
+export const queryPromptInfo = main.get<Record<string, string>, void>('/newUserAccount/queryPromptInfo')

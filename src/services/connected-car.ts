@@ -1,0 +1,20 @@
+/** The connected-car service: a plug-in with pages of its own, which gets the session and answers nothing. */
+import { phone } from '@/platform'
+
+interface ConnectivitySDK {
+  updateUserInfo: (record: { usertoken: string }) => void
+  userLogout: (record: { usertoken: string }) => void
+  msgChannel: (content: string) => void
+  showPageWithOptions: (record: { pageName: string, options?: unknown }) => void
+}
+
+let held: ConnectivitySDK | undefined
+
+/** Asks the plug-in for something, where there is one; no flow of the app depends on it. */
+export function askCar<K extends keyof ConnectivitySDK>(operation: K, ...values: Parameters<ConnectivitySDK[K]>) {
+  try {
+    held ??= phone.plugin<ConnectivitySDK>('ConnectivitySDK')
+    ;(held?.[operation] as ((...all: unknown[]) => void) | undefined)?.(...values)
+  }
+  catch {}
+}
