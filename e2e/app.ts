@@ -1,5 +1,5 @@
 /** What browser tests stand on: the built app, the page tree and the back end, each on its own port, and a phone. */
-import type { Browser, Page } from 'playwright-core'
+import type { Browser, Frame, Page } from 'playwright-core'
 import type { Fault } from '../backend/server'
 import type { PhoneScript } from '@/platform/browser'
 import { readFile } from 'node:fs/promises'
@@ -37,6 +37,8 @@ function site(folder: string, base = '') {
 let browser: Browser
 let servers: ReturnType<typeof serve>[]
 const pages: Page[] = []
+/** What each page has written to its console */
+const said = new WeakMap<Page, string[]>()
 /** Faults of any page since the test began; a promise that nobody waited for is one too. */
 export const faults: string[] = []
 
@@ -83,6 +85,9 @@ export async function open(route: string, { user, storage, ...options }: OpenOpt
   // The question for the place comes first on every new phone; few tests are about it.
   const page: Page = await phone(browser, { storage: { isFirst: 'no', ...session, ...storage }, ...options })
   pages.push(page)
+  const words: string[] = []
+  said.set(page, words)
+  page.on('console', message => words.push(message.text().replace(/%(?![\da-f]{2})/gi, '%25')))
   page.setDefaultTimeout(8000)
   page.on('pageerror', error => faults.push(`${page.url()}: ${error.stack ?? error.message}`))
   await page.goto(appUrl + route)
@@ -94,8 +99,22 @@ export const phoneCalls = (page: Page) => page.evaluate(() => (window as unknown
 
 export const stored = (page: Page, key: string) => page.evaluate(name => localStorage.getItem(name), key)
 
-/** Waits until the app stands on a route. */
+/** Waits until the app stands on a route of its own. */
 export const at = (page: Page, route: string) => page.waitForURL(url => url.pathname === route)
+
+/** Waits until a page is asked for, with what its address holds; it need not be built yet. */
+export async function wanted(page: Page, address: string) {
+  const asked = () => [page.url(), ...(said.get(page) ?? [])].some(text => decodeURIComponent(decodeURIComponent(text)).includes(address))
+  for (let tries = 0; !asked() && tries < 80; tries++)
+    await page.waitForTimeout(100)
+  expect(asked(), `${address} was not asked for; the app stands on ${page.url()}`).toBe(true)
+}
+
+/** Waits until a page of the page tree shows, and returns where its content is. */
+export async function tree(page: Page, route: string): Promise<Page | Frame> {
+  await page.waitForURL(url => url.pathname === route)
+  return page
+}
 
 /** Puts a finger on the screen and draws it down from one height to another. */
 export async function drag(page: Page, from: number, to: number) {
