@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { drag, open, phoneCalls, stored } from './app'
+import { at, drag, open, phoneCalls, stored } from './app'
 
 const gallery = '/pages/gallery/index'
 const rows = (page: Page) => page.getByText(/^第 \d+ 行$/).count()
@@ -76,4 +76,38 @@ it('on Android a call waits for its permission', async () => {
   await page.getByText('用于应用程序唤起手机电话').waitFor()
   await page.locator('uni-modal').getByText('去设置').tap()
   expect((await phoneCalls(page)).map(([name]) => name).slice(-2)).toEqual(['ask', 'openSettings'])
+})
+
+it('the floating bar is opaque below the first 100 px, also after a quick flick', async () => {
+  const page = await open(gallery, { user: 0 })
+  await page.getByText('浮动栏').tap()
+  const scroll = (top: number) => page.evaluate(to => document.querySelector('.container-scroll .uni-scroll-view .uni-scroll-view')!.scrollTo(0, to), top)
+  for (const top of [40, 90, 300, 20]) {
+    await scroll(top)
+    await page.waitForTimeout(60)
+  }
+  await page.locator('.bar-transparency').waitFor()
+  await scroll(60)
+  await scroll(400)
+  await page.locator('.bar-default').waitFor()
+})
+
+it('a text from outside shows its words and runs nothing', async () => {
+  const page = await open(gallery, { user: 0 })
+  await page.getByText('坏链接').tap()
+  await page.waitForTimeout(200)
+  expect(await page.title()).not.toBe('bad')
+  await page.getByText('去商城').tap()
+  await at(page, '/pages/mall/index')
+})
+
+it('a guide shows each element that is there, once', async () => {
+  const page = await open(gallery, { user: 0 })
+  await page.getByText('引导', { exact: true }).tap()
+  await page.getByText('在这里找到想去的地方').waitFor()
+  await page.getByText('我知道了').tap()
+  await page.getByText('绑定后解锁更多服务').waitFor()
+  await page.getByText('我知道了').tap()
+  await page.locator('.guide').waitFor({ state: 'detached' })
+  expect(await stored(page, 'novice_gallery')).toBe('true')
 })
