@@ -11,6 +11,7 @@ import { afterAll, afterEach, beforeAll, beforeEach, expect } from 'vitest'
 import { app as backEnd } from '../backend/server'
 import { world } from '../backend/world'
 import { launch, phone, sessionOf } from '../scripts/lib/browser.mjs'
+import { decode } from '../src/services/clients/address'
 import '../backend/areas'
 
 process.loadEnvFile(join(__dirname, '../.env'))
@@ -87,7 +88,7 @@ export async function open(route: string, { user, storage, ...options }: OpenOpt
   pages.push(page)
   const words: string[] = []
   said.set(page, words)
-  page.on('console', message => words.push(message.text().replace(/%(?![\da-f]{2})/gi, '%25')))
+  page.on('console', message => words.push(message.text()))
   page.setDefaultTimeout(8000)
   page.on('pageerror', error => faults.push(`${page.url()}: ${error.stack ?? error.message}`))
   await page.goto(appUrl + route)
@@ -102,18 +103,32 @@ export const stored = (page: Page, key: string) => page.evaluate(name => localSt
 /** Waits until the app stands on a route of its own. */
 export const at = (page: Page, route: string) => page.waitForURL(url => url.pathname === route)
 
-/** Waits until a page is asked for, with what its address holds; it need not be built yet. */
-export async function wanted(page: Page, address: string) {
-  const asked = () => [page.url(), ...(said.get(page) ?? [])].some(text => decodeURIComponent(decodeURIComponent(text)).includes(address))
-  for (let tries = 0; !asked() && tries < 80; tries++)
+/** Waits until there is an answer, eight seconds at most. */
+async function found<T>(page: Page, look: () => T | undefined): Promise<T | undefined> {
+  for (let tries = 0; !look() && tries < 80; tries++)
     await page.waitForTimeout(100)
-  expect(asked(), `${address} was not asked for; the app stands on ${page.url()}`).toBe(true)
+  return look()
 }
 
-/** Waits until a page of the page tree shows, and returns where its content is. */
+/** Addresses travel in addresses: the text as plain as it gets. */
+function plain(text: string): string {
+  const plainer = decode(text.replace(/%(?![\da-f]{2})/gi, '%25'))
+  return plainer === text ? text : plain(plainer)
+}
+
+/** Waits until a page is asked for, with what its address holds; it need not be built yet. */
+export async function wanted(page: Page, address: string) {
+  const asked = () => [...page.frames().map(frame => frame.url()), ...(said.get(page) ?? [])].some(text => plain(text).includes(address))
+  expect(await found(page, asked), `${address} was not asked for; the app stands on ${page.url()}`).toBe(true)
+}
+
+/** Waits until a page of the page tree shows, and returns where its content is: in the app's web view, or in the app itself when it was opened there. */
 export async function tree(page: Page, route: string): Promise<Page | Frame> {
-  await page.waitForURL(url => url.pathname === route)
-  return page
+  const shown = () => page.frames().find(frame => [route, `/quro_new_h5${route}`].includes(new URL(frame.url() || 'about:blank').pathname))
+  const frame = await found(page, shown)
+  if (!frame)
+    throw new Error(`${route} does not show; the app stands on ${page.frames().map(frame => frame.url()).join(', ')}`)
+  return frame
 }
 
 /** Puts a finger on the screen and draws it down from one height to another. */

@@ -9,3 +9,8 @@ declare module '*.vue' {
   const component: DefineComponent<object, object, any>
   export default component
 }
+
+declare module '@dcloudio/uni-webview-js' {
+  const sdk: { webView: { postMessage: (options: { data: object }) => void } }
+  export default sdk
+}

@@ -26,6 +26,9 @@ export async function sessionOf(api, user = 0) {
 export async function phone(browser, { storage = {}, phone = {}, width = 375, height = 812, notch = true, scale = 2 } = {}) {
   const context = await browser.newContext({ viewport: { width, height }, deviceScaleFactor: scale, hasTouch: true, isMobile: true, locale: 'zh-CN', timezoneId: 'Asia/Shanghai' })
   await context.addInitScript(([items, script]) => {
+    // Pages in a web view get their session from the app.
+    if (window !== window.top)
+      return
     window.quroPhone ??= script
     // Only the first page of a phone's life begins with this; later ones go on with what is there.
     if (localStorage.getItem('test-begun'))

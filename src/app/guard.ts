@@ -3,12 +3,14 @@ import type { DialogCall } from '@/components/app-container/dialog'
 import { showAppModalEventName } from '@/components/app-container/dialog'
 import { phone } from '@/platform'
 import { permissionInterceptorHandler } from '@/services/guard'
-import { getCurrentPagesId } from '@/services/navigation'
+import { getCurrentPagesId, getCurrentPath } from '@/services/navigation'
 import { authorizeUtils } from '@/services/permissions'
 
 function permissionInterceptor() {
+  // What the page tree's start page leads to has been judged by the app, which may not have answered it since.
+  const judged = () => getCurrentPath() === 'pages/startup/startup-h5'
   for (const way of ['navigateTo', 'redirectTo', 'reLaunch'])
-    uni.addInterceptor(way, { invoke: ({ url }: { url: string }) => permissionInterceptorHandler(url) })
+    uni.addInterceptor(way, { invoke: ({ url }: { url: string }) => judged() || permissionInterceptorHandler(url) })
 }
 
 const camera = { permission: 'android.permission.CAMERA', title: '相机及存储空间权限使用说明' }

@@ -1,4 +1,7 @@
 /** The framework's own ways from page to page. Everything else goes through `services/navigation`. */
+import { TREE_KEY } from './bridge'
+import { tellApp } from './host'
+import { needsApp } from './routes'
 
 export type Jump = 'navigateTo' | 'redirectTo' | 'reLaunch' | 'switchTab'
 
@@ -10,6 +13,11 @@ interface Options {
 
 /** With callbacks the framework returns no promise: one for a jump that the guard stops would never settle. */
 export function jump(way: Jump, url: string, { success = () => {}, fail, complete }: Options = {}) {
+  if (TARGET === 'h5' && needsApp(url)) {
+    tellApp(TREE_KEY.JUMP, { way, url })
+    success({})
+    return complete?.()
+  }
   const options = {
     url,
     success,
@@ -30,4 +38,10 @@ export function jump(way: Jump, url: string, { success = () => {}, fail, complet
     uni.switchTab(options)
 }
 
-export const back = (delta = 1) => uni.navigateBack({ delta, fail: () => {} })
+export function back(delta = 1) {
+  const below = getCurrentPages().length - 1
+  if (TARGET !== 'h5' || delta <= below)
+    uni.navigateBack({ delta, fail: () => {} })
+  else
+    tellApp(TREE_KEY.BACK, { delta: delta - below })
+}

@@ -18,6 +18,8 @@ const H5URL: string = settings.VITE_SITE_HOST || neighbour(2)
 const nestedH5URL: string = settings.VITE_PAGES_HOST || neighbour(1)
 
 export const config = {
+  /** Where the app itself stands when it runs in a browser. */
+  appUrl: (settings.VITE_APP_HOST || neighbour(0)) as string,
   baseUrl,
   baseShopUrl: `${settings.VITE_SHOP_HOST || neighbour(2)}/api2`,
   basePrivateUrl: `${settings.VITE_PRIVATE_HOST || neighbour(2)}/apiprivate`,

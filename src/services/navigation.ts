@@ -1,28 +1,29 @@
 /** The one way to another page. */
-import type { Jump } from '@/platform/jump'
 import { onLoad } from '@dcloudio/uni-app'
 import { reactive } from 'vue'
+import { insideHost } from '@/platform'
 import { back, jump } from '@/platform/jump'
+import { isOwn, isTab, needsApp } from '@/platform/routes'
 import { decode, isOutside, parse, withQuery } from './clients/address'
+import { config } from './config'
 import { permissionInterceptorHandler } from './guard'
 import { dispatcher } from './login'
 import { isLogged } from './session'
 
-export const tabs = ['/pages/index/index', '/pages/community/index', '/pages/quro/index', '/pages/mall/index', '/pages/mine/index']
+export { isTab }
 
-export const isTab = (route: string) => tabs.some(tab => route.includes(tab))
-
-/** A page path with its query, as the app's page tree shows it. */
-function show(way: Jump, path: string) {
-  if (permissionInterceptorHandler(path))
+/** A page of the page tree: in the app's web view, or beside the page that asks when that stands there itself. */
+function show(way: 'navigateTo' | 'redirectTo', path: string) {
+  if (isTab(path))
+    jump('switchTab', path.split('?')[0])
+  else if (needsApp(path))
     jump(way, path)
+  else if (permissionInterceptorHandler(path))
+    jump(way, insideHost ? path : withQuery('/pages/webview/index', { url: `${config.nestedH5URL}/quro_new_h5${path}` }))
 }
 
 export const toH5 = (path: string) => show('navigateTo', path)
 export const redirectToH5 = (path: string) => show('redirectTo', path)
-
-/** Pages that the app draws itself; all others come from the page tree. */
-const own = /^\/(?:pages|pagesShop|pagesShopOrder|pagesProduct_car|TUIKit)\/|^\/pagesCar\/vehicleManual\/|^\/pagesMine\/contact\/online-service/
 
 interface OpenOptions {
   /** Takes the place of the page that asks. */
@@ -40,7 +41,7 @@ export function open(path: string, query: Record<string, unknown> = {}, { replac
     jump(way, withQuery('/pages/webview/webview', { url }))
   else if (isTab(path))
     jump('switchTab', url.split('?')[0])
-  else if (own.test(path))
+  else if (isOwn(path))
     jump(way, url)
   else
     replace ? redirectToH5(url) : toH5(url)

@@ -1,3 +1,6 @@
+import { insideHost } from '@/platform'
+import { TREE_KEY } from '@/platform/bridge'
+import { tellApp } from '@/platform/host'
 import { jump } from '@/platform/jump'
 /** The one road to the main back end: session, signature, headers, and its envelope as data or as a failure. */
 import { apiWhiteList, config } from '../config'
@@ -58,6 +61,8 @@ export function getPushClientId(): string {
 let homeTimer: ReturnType<typeof setTimeout> | undefined
 
 function sessionEnded(): SessionEnded {
+  if (insideHost)
+    tellApp(TREE_KEY.SESSION_ENDED, { token: session.token.value })
   session.removeAuth()
   uni.showToast({ title: '登录状态已失效', icon: 'none' })
   clearTimeout(homeTimer)

@@ -1,0 +1,71 @@
+import type { Frame, Page } from 'playwright-core'
+import { expect, it } from 'vitest'
+import { appUrl, asked, at, next, open, stored, tree, wanted } from './app'
+
+const messages = '/pagesMine/message/detail'
+
+/** Follows the link of the start picture, as a tap anywhere in the app would. */
+async function follow(url: string, user?: number): Promise<Page> {
+  await next({ path: 'getAppConfig', data: { fileName: 'x.svg', contentType: 97451003, url, versionCode: 1, defaultPage: 98231005 } })
+  const page = await open('/pages/startup/startup', { user })
+  await page.getByText('点击查看详情').tap()
+  return page
+}
+
+/** A page of the page tree with one message, which links to where the test wants to go. */
+async function linkTo(url: string): Promise<[Page, Page | Frame]> {
+  await next({ path: 'myMessageList', data: { rows: [{ id: '1', msgContent: '一条消息', CREATED_AT: '', jumpToUrlForcomp: url }], total: 1 }, times: 2 })
+  const page = await follow(`${messages}?type=0`, 0)
+  const list = await tree(page, messages)
+  await list.getByText('一条消息').tap()
+  return [page, list]
+}
+
+const back = (list: Page | Frame) => list.locator('.bar-left .app-icons:visible').tap()
+
+it('shows a page of the page tree with the user\'s session, and goes back one page at a time', async () => {
+  const [page, list] = await linkTo(`${messages}?type=7`)
+  await list.getByText('活动消息').first().waitFor()
+  expect(new URL(page.url()).pathname).toBe('/pages/webview/index')
+  expect((await asked('/myMessageList'))[0].headers.token).toBe(await stored(page, 'TOKEN_KEY'))
+  await back(list)
+  await list.getByText('一条消息').waitFor()
+  await back(list)
+  await at(page, '/pages/mine/index')
+})
+
+it('opens tabs and the app\'s own pages in the app, and comes back to where it was', async () => {
+  const [page, list] = await linkTo('/pages/gallery/index')
+  await at(page, '/pages/gallery/index')
+  const before = (await asked('/myMessageList')).length
+  await back(page)
+  await list.getByText('一条消息').waitFor()
+  // The page comes to the front again, and knows it.
+  expect((await asked('/myMessageList')).length).toBe(before + 1)
+
+  const [other] = await linkTo('/pages/mall/index')
+  await at(other, '/pages/mall/index')
+})
+
+it('ends the app\'s session with the page\'s own', async () => {
+  await next({ path: 'myMessageList', code: 403 })
+  const page = await follow(`${messages}?type=0`, 0)
+  const list = await tree(page, messages)
+  await list.getByText('登录状态已失效').waitFor()
+  await at(page, '/pages/index/index')
+  expect(await stored(page, 'USER_KEY')).toBeNull()
+})
+
+it('leaves the user where he is when there is no such page', async () => {
+  const page = await follow('/pagesMine/nowhere/index?name=50%25', 0)
+  await wanted(page, '/pagesMine/nowhere/index?name=50%')
+  await at(page, '/pages/mine/index')
+})
+
+it('opens the page without a session when nobody answers', async () => {
+  const page = await open('/pages/index/index')
+  const began = Date.now()
+  await page.goto(`${appUrl.replace(/\d$/, last => String(Number(last) + 1))}/quro_new_h5/pages/startup/startup-h5?url=${encodeURIComponent(`x/quro_new_h5${messages}?type=7`)}`)
+  await page.waitForURL(url => url.pathname === `/quro_new_h5${messages}`)
+  expect(Date.now() - began).toBeGreaterThan(5500)
+})

@@ -1,0 +1,27 @@
+/** The page tree inside the app's web view: it takes what the app around it hands in. */
+import type { Change } from '@/platform/bridge'
+import { relayEvents, TREE_KEY } from '@/platform/bridge'
+import { tellApp } from '@/platform/host'
+import { config } from '@/services/config'
+
+function take(change: Change) {
+  if ('event' in change)
+    uni.$emit(change.event, change.payload)
+  else if ('storage' in change)
+    window[change.storage].setItem(change.key, change.value)
+  else if ('style' in change)
+    document.documentElement.style.setProperty(change.style, change.value)
+}
+
+export function listenToApp() {
+  // On phones the web view itself speaks, with the voice of this very page.
+  window.addEventListener('message', ({ data, source, origin }: MessageEvent) => {
+    if (source === window.parent && [location.origin, config.appUrl].includes(origin))
+      take(data)
+  })
+
+  const { arrive } = relayEvents(text => tellApp(TREE_KEY.EVENT, { text }))
+  uni.$on(TREE_KEY.EVENT, arrive)
+  // The framework then runs the page's own hooks, as for a page that comes to the front.
+  uni.$on(TREE_KEY.SHOW, () => document.dispatchEvent(new Event('visibilitychange')))
+}

@@ -1,0 +1,18 @@
+/** What the host's web view loads. */
+import { withQuery } from '@/services/clients/address'
+
+export interface HostQuery extends Record<string, string | undefined> {
+  url?: string
+  dealerShortname?: string
+  seriesId?: string
+  seriesName?: string
+}
+
+const TREE = 'quro_new_h5'
+
+/** Pages of the page tree are reached through the tree's own start page, which first fetches the session. */
+export function hostedAddress({ url = '', dealerShortname, seriesId = '', seriesName = '' }: HostQuery): string {
+  const wanted = dealerShortname ? withQuery(url, { form: 'app', dealerShortname, seriesId, seriesName }) : url
+  const at = wanted.indexOf(TREE)
+  return at < 0 ? wanted : withQuery(`${wanted.slice(0, at)}${TREE}/pages/startup/startup-h5`, { t: Date.now(), url: wanted })
+}

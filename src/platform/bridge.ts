@@ -1,0 +1,77 @@
+/** What a page in the app's web view and the app around it say to each other. */
+
+/** What pages ask for. The app looks for them in this order, and one message event does one action. */
+export const EVENT_KEY = {
+  WEBVIEW_LOAD_FINASH: 'webviewLoadFinash',
+  WEBVIEW_CLEAR_APPCACHE: 'webviewClearAppCache',
+  WEBVIEW_GET_APP_CACHE_SIZE: 'webviewGetAppCacheSize',
+  WEBVIEW_GET_APP_VERSION: 'webviewGetAppVersion',
+  WEBVIEW_LOGIN: 'webViewLogin',
+  WEBVIEW_SCAN_CODE: 'webviewScanCode',
+  WEBVIEW_CAN_USE_UNI_API: 'webviewCanUseUniApi',
+  WEBVIEW_USE_UNI_API: 'webviewUseUniApi',
+  WEBVIEW_LOGOUT: 'webviewLogout',
+  WEBVIEW_OPEN_LOCATION: 'webviewOpenLocation',
+  WEBVIEW_SHARE: 'webviewShare',
+  WEBVIEW_IMAGE_SAVE: 'webviewImageSave',
+  WEBVIEW_WECHAT_LOGIN: 'webviewWechatLogin',
+  WEBVIEW_SET_NAVIGATION_BAR_COLOR: 'webviewSetNavigationBarColor',
+  WEBVIEW_CHOOSE_LOCATION: 'webviewChooseLocation',
+  WEBVIEW_GET_CURRENT_LOCATION: 'webviewGetCurrentLocation',
+  WEBVIEW_OPEN_WEIXIN_MINI_PROGRAM: 'webviewOpenWeixinMiniProgram',
+  WEBVIEW_OPEN_API_ADDRESS_LIST: 'webviewOpenApiAddressList',
+  WEBVIEW_OPEN_API_ADDRESS_STORE: 'webviewOpenAddressStore',
+  WEBVIEW_GET_ACCESS_FINE_LOCATION: 'webviewGetAppAccessFineLocation',
+  WEBVIEW_SWITCH_INDEX: 'webviewSwitchIndex',
+  WEBVIEW_APP_UPDATE: 'webviewAppUpdate',
+  WEBVIEW_TO_CONNECTIVITY: 'webviewToConnectivity',
+  WEBVIEW_UMENG_INVOKE: 'webviewUmengInvoke',
+  WEBVIEW_H5_LOGIN: 'webviewH5Login',
+  WEBVIEW_CACHE_H5_ARTICLE_REPORT: 'webviewCacheH5ArticleReport',
+} as const
+
+/** What only this app's own pages ask for. Jumps are among it: the web view's own calls would encode the address once more. */
+export const TREE_KEY = {
+  JUMP: 'treeJump',
+  BACK: 'treeBack',
+  SESSION_ENDED: 'treeSessionEnded',
+  /** Either side passes on an event that pages of the other one may wait for. */
+  EVENT: 'treeEvent',
+  /** The app's word to the page: it is seen again. */
+  SHOW: 'treeShow',
+} as const
+
+/** Events by which pages reach each other wherever they stand. */
+const sharedEvents = ['agreeProtocol', 'agreementConfirm', 'detailChange', 'pick']
+
+/** Passes them on to the other side, and lets in what comes from there. */
+export function relayEvents(pass: (text: string) => void) {
+  let arriving = false
+  const listeners = sharedEvents.map((name) => {
+    const listener = (payload: unknown) => arriving || pass(JSON.stringify({ name, payload }))
+    uni.$on(name, listener)
+    return () => uni.$off(name, listener)
+  })
+  return {
+    arrive(text: string) {
+      const { name, payload } = JSON.parse(text)
+      arriving = true
+      uni.$emit(name, payload)
+      arriving = false
+    },
+    stop: () => listeners.forEach(off => off()),
+  }
+}
+
+export interface BridgeMessage {
+  action: string
+  /** The event under which the page waits for the answer */
+  eventName?: string
+  [field: string]: any
+}
+
+/** What the app changes in a page that it shows. */
+export type Change
+  = | { event: string, payload: string }
+    | { storage: 'localStorage' | 'sessionStorage', key: string, value: string }
+    | { style: string, value: string }

@@ -1,0 +1,15 @@
+/** Which pages the app draws itself, and which come from the page tree that it shows in its web view. */
+
+export const tabs = ['/pages/index/index', '/pages/community/index', '/pages/quro/index', '/pages/mall/index', '/pages/mine/index']
+
+export const isTab = (route: string) => tabs.some(tab => route.includes(tab))
+
+const own = /^\/(?:pages|pagesShop|pagesShopOrder|pagesProduct_car|TUIKit)\/|^\/pagesCar\/vehicleManual\/|^\/pagesMine\/contact\/online-service/
+
+export const isOwn = (route: string) => own.test(route)
+
+/** These work in both places and open where they are asked for. */
+const anywhere = /^\/pages\/(?:activity|h5|index\/components|placard)\//
+
+/** Pages that need what only the app has: its tabs, the login, the shop's session, payments. */
+export const needsApp = (route: string) => isOwn(route) && !anywhere.test(route)
