@@ -41,7 +41,7 @@ it('opens tabs and the app\'s own pages in the app, and comes back to where it w
   await back(page)
   await list.getByText('一条消息').waitFor()
   // The page comes to the front again, and knows it.
-  expect((await asked('/myMessageList')).length).toBe(before + 1)
+  await expect.poll(async () => (await asked('/myMessageList')).length).toBe(before + 1)
 
   const [other] = await linkTo('/pages/mall/index')
   await at(other, '/pages/mall/index')
