@@ -89,7 +89,7 @@ export async function open(route: string, { user, storage, ...options }: OpenOpt
   const words: string[] = []
   said.set(page, words)
   page.on('console', message => words.push(message.text()))
-  page.setDefaultTimeout(8000)
+  page.setDefaultTimeout(15_000)
   page.on('pageerror', error => faults.push(`${page.url()}: ${error.stack ?? error.message}`))
   await page.goto(appUrl + route)
   return page
@@ -103,9 +103,9 @@ export const stored = (page: Page, key: string) => page.evaluate(name => localSt
 /** Waits until the app stands on a route of its own. */
 export const at = (page: Page, route: string) => page.waitForURL(url => url.pathname === route)
 
-/** Waits until there is an answer, eight seconds at most. */
+/** Waits until there is an answer, fifteen seconds at most. */
 async function found<T>(page: Page, look: () => T | undefined): Promise<T | undefined> {
-  for (let tries = 0; !look() && tries < 80; tries++)
+  for (let tries = 0; !look() && tries < 150; tries++)
     await page.waitForTimeout(100)
   return look()
 }

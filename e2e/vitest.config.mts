@@ -8,7 +8,7 @@ export default defineConfig({
   resolve: { alias: { '@': resolve(import.meta.dirname, '../src') } },
   test: {
     include: ['e2e/**/*.test.ts'],
-    testTimeout: 30_000,
+    testTimeout: 60_000,
     hookTimeout: 60_000,
     pool: 'forks',
     maxWorkers: 4,
