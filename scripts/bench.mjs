@@ -24,7 +24,10 @@ function writeEmpty() {
     writeFileSync(join(empty, path), content)
   }
   const pages = readFileSync(join(root, 'src/pages.json'), 'utf8')
-  const routes = [...pages.matchAll(/"path": "([^"]+)"/g)].map(([, route]) => route)
+  let folder = ''
+  const routes = []
+  for (const [, kind, name] of pages.matchAll(/"(root|path)": "([^"]+)"/g))
+    kind === 'root' ? folder = `${name}/` : routes.push(folder + name)
   for (const file of ['package.json', 'index.html', 'src/manifest.json', 'src/main.ts'])
     put(file, readFileSync(join(root, file)))
   put('vite.config.ts', 'import uni from \'@dcloudio/vite-plugin-uni\'\nexport default { plugins: [uni()] }\n')
