@@ -1,4 +1,5 @@
 /** Pictures that the stand-in draws itself, so that screens look as they will with real ones. */
+import { colours, floors, goods, thing } from './goods'
 import { chance, pine, place, ridge, svg, vehicle } from './motifs'
 
 interface Scene { sky: [string, string, string], far: string, near: string, ground: string, light: string, tree: string }
@@ -30,10 +31,10 @@ function mix(color: string, air: string, share: number): string {
 
 const pick = <T>(random: () => number, list: T[]): T => list[Math.floor(random() * list.length)]
 
-/** Mountains, light, trees and a road; on most of them somebody is already on the way. */
-export function landscape(seed: string, width: number, height: number): string {
+/** Mountains, light, trees and a road; on most of them somebody is already on the way. An empty one lies in daylight. */
+export function landscape(seed: string, width: number, height: number, empty = false): string {
   const random = chance(`land${seed}`)
-  const scene = pick(random, scenes)
+  const scene = pick(random, empty ? scenes.slice(1, 4) : scenes)
   const horizon = height * (0.56 + random() * 0.1)
   const sun = { x: width * (0.2 + random() * 0.6), y: horizon - height * (0.12 + random() * 0.25) }
   const size = Math.min(width, height)
@@ -49,7 +50,7 @@ export function landscape(seed: string, width: number, height: number): string {
     return { x: side * width, y: horizon + height * (0.05 + depth * 0.3), size: size * (0.08 + depth * 0.16) }
   }).sort((a, b) => a.y - b.y).map(tree => pine(tree.x, tree.y, tree.size, scene.tree)).join('')
   const scale = size / 1000
-  const car = random() < 0.75 ? place(vehicle(pick(random, paints), { rack: random() < 0.7 }), width * (0.36 + random() * 0.12), height * (height > width * 1.5 ? 0.82 : 0.9) - 190 * scale, scale) : ''
+  const car = !empty && random() < 0.75 ? place(vehicle(pick(random, paints), { rack: random() < 0.7 }), width * (0.36 + random() * 0.12), height * (height > width * 1.5 ? 0.82 : 0.9) - 190 * scale, scale) : ''
   return svg(width, height, `
     <defs>
       <linearGradient id="s" x2="0" y2="1"><stop stop-color="${scene.sky[0]}"/><stop offset=".55" stop-color="${scene.sky[1]}"/><stop offset="1" stop-color="${scene.sky[2]}"/></linearGradient>
@@ -94,21 +95,21 @@ export function portrait(seed: string, size: number): string {
     <path d="M43 56 Q50 61 57 56" fill="none" stroke="#9a5a45" stroke-width="2" stroke-linecap="round"/></g>`)
 }
 
-const goods: Record<string, string> = {
-  mug: '<path d="M60 62 H128 V138 Q128 152 114 152 H74 Q60 152 60 138Z" fill="#1e4544"/><path d="M128 78 h12 q14 0 14 18 t-14 18 h-12" fill="none" stroke="#1e4544" stroke-width="9"/><rect x="60" y="62" width="68" height="10" fill="#487f70"/><path d="M76 118 l14-20 10 12 8-9 12 17Z" fill="#f6f7f9"/>',
-  jacket: '<path d="M72 48 L92 40 H108 L128 48 L160 74 L148 98 L134 90 V158 H66 V90 L52 98 L40 74Z" fill="#b9622f"/><path d="M92 40 L100 56 L108 40" fill="#85431d"/><path d="M100 56 V158" stroke="#f1dcc3" stroke-width="3"/><rect x="74" y="112" width="20" height="16" rx="3" fill="#85431d"/><rect x="106" y="112" width="20" height="16" rx="3" fill="#85431d"/>',
-  tent: '<path d="M100 46 L172 148 H28Z" fill="#c8a45c"/><path d="M100 46 L118 148 H82Z" fill="#5b4a25"/><path d="M100 46 L28 148 H52Z" fill="#dcbf82"/><path d="M20 149 H180" stroke="#6c6c6c" stroke-width="4" stroke-linecap="round"/>',
-  model: '<g transform="translate(28 62) scale(.36)">CAR</g><rect x="22" y="132" width="156" height="12" rx="4" fill="#22282a"/>',
-  cap: '<path d="M48 118 C46 66 142 58 148 112 L176 122 Q182 132 168 132 H60 Q48 132 48 118Z" fill="#33506a"/><path d="M98 72 V112" stroke="#24394c" stroke-width="3"/><path d="M72 108 l12-16 8 9 6-7 10 14Z" fill="#f6f7f9"/>',
-  bag: '<rect x="54" y="64" width="92" height="94" rx="18" fill="#5d6138"/><path d="M80 64 Q80 42 100 42 T120 64" fill="none" stroke="#3f4226" stroke-width="8"/><rect x="68" y="108" width="64" height="36" rx="8" fill="#757a49"/><rect x="54" y="84" width="92" height="7" fill="#3f4226"/>',
-  lamp: '<rect x="74" y="72" width="52" height="70" rx="10" fill="#f7e7b5"/><rect x="68" y="62" width="64" height="14" rx="6" fill="#2b3132"/><rect x="68" y="138" width="64" height="16" rx="6" fill="#2b3132"/><path d="M80 62 Q80 40 100 40 T120 62" fill="none" stroke="#2b3132" stroke-width="5"/><circle cx="100" cy="108" r="13" fill="#ffd15c"/>',
-  cup: '<path d="M74 54 H126 L120 152 Q119 158 112 158 H88 Q81 158 80 152Z" fill="#7d8a92"/><rect x="70" y="42" width="60" height="16" rx="6" fill="#22282a"/><path d="M77 96 H123 L121 122 H79Z" fill="#1e4544"/>',
-}
-
-/** Something from the shop, on its own soft ground. */
-export function product(seed: string, size: number): string {
+/**
+ * Something from the shop: `mug-pine-1`. The number is the view: on a studio floor, out in the country, or close by.
+ * What a seed leaves open is drawn by lot.
+ */
+export function product(seed: string, width: number, height = width): string {
   const random = chance(`thing${seed}`)
-  const kind = goods[seed.split('-')[0]] ?? pick(random, Object.values(goods))
-  const ground = pick(random, ['#f4f2ec', '#eef2f0', '#f3f1f1', '#edf0f3', '#f5f0e8'])
-  return svg(size, size, `<g transform="scale(${size / 200})"><rect width="200" height="200" fill="${ground}"/><ellipse cx="100" cy="156" rx="70" ry="8" fill="#212121" opacity=".1"/>${kind.replace('CAR', vehicle(paints[0]))}</g>`)
+  const [kind, colour, view] = seed.split('-')
+  const known = goods[kind] ? kind : pick(random, Object.keys(goods))
+  const drawn = thing(known, colours[colour] ?? pick(random, Object.values(colours)))
+  const ground = pick(random, ['#f1eee6', '#eaefed', '#f0eeee', '#e9edf0', '#f2ece2'])
+  const size = Math.min(width, height)
+  const stand = (scale: number, floor: number) => `<ellipse cx="${width / 2}" cy="${floor}" rx="${size * scale * 0.38}" ry="${size * scale * 0.03}" fill="#101616" opacity=".18"/>
+    ${place(drawn, width / 2 - size * scale / 2, floor - size * scale * (floors[known] ?? 160) / 200, size * scale / 200)}`
+  if (view === '2')
+    return svg(width, height, landscape(`${kind}${colour}`, width, height, true) + stand(0.72, height * 0.9))
+  const studio = `<defs><radialGradient id="p" cy=".38" r=".8"><stop stop-color="#fff"/><stop offset="1" stop-color="${ground}"/></radialGradient></defs><rect width="${width}" height="${height}" fill="url(#p)"/>`
+  return svg(width, height, studio + (view === '3' ? place(drawn, width / 2 - size * 0.95, height / 2 - size * 0.95, size * 1.9 / 200) : stand(1.15, height / 2 + size * 0.34)))
 }

@@ -1,0 +1,136 @@
+/** The shop: its catalogue, carts, favourites and prices. */
+import type { Call } from '../server'
+import type { User } from '../world'
+import type { ShopCartRecord, ShopProductRecord, ShopSkuRecord } from '@/services/api/shop'
+import { Refusal, shop, shopPage } from '../server'
+import { keep, picture, world } from '../world'
+import { products, shown, skus } from './shop-goods'
+
+const same = (a: unknown, b: unknown) => String(a) === String(b)
+const list = <T>(entries: T[]) => ({ queryResult: { list: entries, total: entries.length } })
+
+/** Whoever asks, for his own things only. */
+function mine({ user, body }: Call): User {
+  if (!user || (body?.userId !== undefined && !same(body.userId, user.id)))
+    throw new Refusal(10719, '商城登录已失效，请重新登录')
+  return user
+}
+
+shop.post('/getUserByToken', ({ body }) => {
+  const user = world.sessions.get(body.token)?.user
+  if (!user)
+    throw new Refusal(20001, '用户不存在')
+  return list([{ id: 1, userId: user.id, token: `shop-${user.id}`, mobile: user.mobile, userName: user.nickName, userAvatar: user.icon }])
+})
+
+// ---- Catalogue ----
+
+const onShelf = ({ upStatus, deleteMark }: ShopProductRecord) => same(upStatus, 1) && !same(deleteMark, 1)
+
+shop.post('/revurove/product/findPage', ({ body }) => list(products.now.filter(product => onShelf(product) && body.modelCodeList.includes(product.productModelCode))))
+
+shop.post('/revurove/cache/product/findPage', ({ body }) => {
+  const { productCode, productModelCode, idList } = body
+  // A link may name one colour; all colours of the product belong to it.
+  const code = productCode ?? products.now.find(product => product.productModelCode === productModelCode)?.productCode
+  return shopPage(products.now.filter(product => onShelf(product) && (idList ? idList.some((id: unknown) => same(id, product.id)) : product.productCode === code)), body)
+})
+
+shop.post('/revurove/product/searchQuroSkuList', ({ body }) => list(skus().filter(({ id }) => body.skuIdList.some((wanted: unknown) => same(wanted, id)))))
+shop.post('/revurove/cache/quroProductProductSelect/getProductSpuByProductSelect', ({ body }) => shopPage(shown(), body))
+shop.post('/revurove/quroProductRecommend/findList', () => list(shown().slice(4, 11)))
+
+const discounts = [{ id: 31, discountId: 31, discountName: '精品满 999 减 100', discountTypeStr: '满减', discountType: 1, appSourceType: 1 }, { id: 32, discountId: 32, discountName: '购精品满 500 赠速干棒球帽', discountTypeStr: '赠品', discountType: 2, appSourceType: 1 }]
+const goodsOf = (id: unknown) => products.now.find(product => same(product.id, id))
+
+shop.post('/discountForSpu', ({ body }) => list(goodsOf(body.spuId)?.productType === '精品' ? discounts : []))
+
+const reviews = ['颜色比照片还耐看，周末露营就带它了。', '做工扎实，物流也快。', '尺码标准，送朋友他很喜欢。', '用了一个月，没有任何问题。']
+
+shop.post('/searchComment', ({ body }) => {
+  const total = Number(body.spuId) % 7 * 3
+  return shopPage(Array.from({ length: total }, (_, at) => {
+    const author = world.users[at % world.users.length]
+    return { createUser: author.nickName, userAvatar: author.icon, createTime: Date.now() - at * 86400_000, commentDetail: reviews[at % reviews.length], commentPic: '' }
+  }), body)
+})
+
+shop.post('/revurove/quroOtherConfig/findList', () => list([{
+  pdpServiceCopy: ['满 99 元包邮，48 小时内发货', '七天无理由退换，正品保障'],
+  pdpPageConfig: [{ viewPagerImg: picture('land', 'mall-camp', 750, 300), picType: '3', picJumpUrl: '8' }],
+  goodsCarConfig: { productSelectId: 12 },
+}]))
+
+// ---- Favourites and coupons ----
+
+const favourites = keep(() => new Set<string>())
+
+shop.post('/revurove/quroProductCollection/create', (call) => {
+  const key = `${mine(call).id} ${call.body.productSpuId}`
+  if (!favourites.now.delete(key))
+    favourites.now.add(key)
+})
+shop.post('/revurove/quroProductCollection/checkProductCollect', (call) => {
+  const { id } = mine(call)
+  return list(call.body.spuIdList.map((spuId: unknown) => ({ spuId, collect: favourites.now.has(`${id} ${spuId}`) })))
+})
+
+const claimed = keep(() => new Set<string>())
+
+shop.post('/userSendDiscountCoupon', (call) => {
+  const key = `${mine(call).id} ${call.body.discountCode}`
+  if (claimed.now.has(key))
+    throw new Refusal(20030, '您已领取过该优惠券')
+  claimed.now.add(key)
+})
+
+// ---- Carts ----
+
+const carts = keep<ShopCartRecord[]>(() => [])
+
+shop.post('/revurove/quroGoodsCar/findList', (call) => {
+  const { id } = mine(call)
+  return list(carts.now.filter(({ userId }) => userId === id))
+})
+shop.post('/revurove/quroGoodsCar/create', (call) => {
+  const { id: userId } = mine(call)
+  if (carts.now.some(cart => cart.userId === userId))
+    throw new Refusal(20040, '购物车已存在')
+  carts.now.push({ id: 900 + carts.now.length, userId, productInfo: call.body.productInfo })
+})
+shop.put('/revurove/quroGoodsCar/update', (call) => {
+  const { id: userId } = mine(call)
+  const cart = carts.now.find(({ id }) => same(id, call.body.id))
+  if (cart?.userId !== userId)
+    throw new Refusal(20041, '购物车不存在')
+  cart.productInfo = call.body.productInfo
+})
+
+// ---- Prices ----
+
+interface Ordered { skuId: unknown, quantity: number }
+
+function costOf({ quroDiscountConfig: sale, ...sku }: ShopSkuRecord): number {
+  const offer = sale ? Number(sale.endTime) > Date.now() && sale.discountType4?.find(({ skuCode }) => skuCode === sku.productSku)?.price : sku.discountPrice
+  return Number(offer || sku.realPrice)
+}
+
+function price({ body }: Call) {
+  const lines = (body.orderSkuList as Ordered[]).map(({ skuId, quantity }) => ({ sku: skus().find(({ id }) => same(id, skuId))!, quantity }))
+  const goods = lines.filter(({ sku }) => sku.product.productType === '精品')
+  const total = (some: typeof lines) => some.reduce((sum, { sku, quantity }) => sum + costOf(sku) * quantity, 0)
+  const sum = total(goods)
+  const less = sum >= 99900 ? 10000 : 0
+  const gift = products.now.find(({ productName }) => productName?.includes('棒球帽'))!
+  return list([{
+    payAmount: total(lines) - less,
+    discountPrice: less,
+    discountInfo: less ? [{ discountInfo: '精品满 999 减 100', discountPrice: less }] : [],
+    discountNoticeList: sum && !less ? [{ ...discounts[0], discountNoticeInfo: `再买 ￥${(99900 - sum) / 100} 可减 ￥100`, showJump: true }] : [],
+    quroOrderShopSkuList: sum >= 50000 ? [{ ...gift, id: 1, buyType: '4', realPrice: 9900, quantity: 1 }] : [],
+  }])
+}
+
+shop.post('/preOrder', price)
+shop.post('/preOrderForDAP', price)
+shop.post('/getDiscountListForAllGoodsCar', ({ body }) => list((body.orderSkuList as { productType: string }[]).some(({ productType }) => productType === '精品') ? discounts : []))

@@ -1,0 +1,107 @@
+import { shopReq } from '../clients/shop'
+
+type Code = number | string
+
+/** A flash sale as a SKU carries it. */
+export interface FlashSaleRecord {
+  /** 1: counts in the app */
+  appSourceType?: Code
+  /** 1: what is left caps what can be chosen */
+  minSourceType?: Code
+  remainNum?: Code
+  /** ms */
+  startTime: Code
+  endTime: Code
+  discountType4?: { skuCode: string, price?: Code, integralNum?: Code }[]
+}
+
+/** One size. Money is in fen. */
+export interface ShopSkuRecord {
+  id: Code
+  productSku?: string
+  /** JSON: a list of records with "尺码" and "颜色" */
+  param?: string
+  /** The size, as the app reads it from `param` */
+  rule?: string
+  /** The number 2 marks the SKU that stands for its product. */
+  mainSku?: Code
+  /** 1 money or points, 2 points, 3 money, 4 a gift */
+  buyType?: Code
+  realPrice?: Code
+  originalPrice?: Code
+  discountPrice?: Code | null
+  integral?: Code
+  discountIntegralStatus?: Code
+  discountIntegralPrice?: Code
+  productStock?: Code
+  /** 2: off the shelf */
+  upStatus?: Code
+  /** 1: deleted */
+  deleteMark?: Code | null
+  quroDiscountConfig?: FlashSaleRecord | null
+  quroProductSpu?: { upStatus?: Code }
+  /** In a cart: how many */
+  checkNum?: number
+}
+
+export interface ProductTagRecord {
+  id?: Code
+  tagName?: string
+  imageUrl?: string
+  textColor?: string
+  backgroundColor?: string
+  /** 1 or absent: shown */
+  status?: Code
+}
+
+/** One colour of a product; all of them share the `productCode`. */
+export interface ShopProductRecord {
+  id: Code
+  productCode?: string
+  productModelCode?: string
+  productName?: string
+  productType?: string
+  productCoverPic?: string
+  /** Addresses with commas between them, as in `productDetailPic` */
+  productMainPic?: string
+  productDetailPic?: string
+  productVideo?: string
+  productVideCover?: string
+  saleNum?: Code
+  /** Model codes of related products, with commas between them */
+  relationModeCode?: string
+  tags?: ProductTagRecord[]
+  /** JSON: a record whose "颜色" names the colour, or the vehicle that a part fits */
+  param?: string
+  parentParam?: string
+  /** JSON: a list of attributes with `pic`, `label` and `value` */
+  material?: string
+  upStatus?: Code
+  deleteMark?: Code | null
+  quroProductSkuList?: ShopSkuRecord[]
+}
+
+/** A line of a cart: a product with its one chosen SKU laid over it, whose id it has. */
+export interface CartLineRecord extends ShopProductRecord, ShopSkuRecord {
+  spuId: Code
+  checked?: boolean
+  /** 3: paid in money, 2: in points */
+  useBuyType?: Code
+  checkNum: number
+  quroProductSkuList: [ShopSkuRecord & { checkNum: number }]
+}
+
+/** `productInfo` holds the lines as JSON. */
+export interface ShopCartRecord { id: Code, userId: Code, productInfo?: string }
+
+export const findCart = shopReq.post<ShopCartRecord, { userId: Code }>('/revurove/quroGoodsCar/findList')
+export const createCart = shopReq.post<unknown, { userId: Code, productInfo: string }>('/revurove/quroGoodsCar/create')
+export const saveCart = shopReq.put<unknown, { id: Code, productInfo: string }>('/revurove/quroGoodsCar/update')
+export const getProductPageApi = shopReq.post<ShopProductRecord, { modelCodeList: unknown[] }>('/revurove/product/findPage')
+export const checkSKUStock = shopReq.post<ShopSkuRecord, { skuIdList: Code[] }>('/revurove/product/searchQuroSkuList')
+
+export interface ShopUserRecord { id: Code, userId?: Code, token?: string, mobile?: string, userName?: string, userAvatar?: string }
+
+/** The shop's own session for a user of the app. */
+export const getUserByTokenApi = shopReq.post<ShopUserRecord, { token: string }>('/getUserByToken', { token: false })
+export const userSendDiscountCoupon = shopReq.post<unknown, { userId: Code, mobile?: string, discountCode?: string }>('/userSendDiscountCoupon')

@@ -1,0 +1,39 @@
+/** Where the shop's links lead. */
+import type { ShopProductRecord } from '../api/shop'
+import { userSendDiscountCoupon } from '../api/shop'
+import { same } from '../constant'
+import { showToast } from '../messages'
+import { open } from '../navigation'
+import { needShopUser } from './user'
+
+export interface ShopLinkRecord { type?: string | number, url?: string }
+
+const pages: Record<string, [path: string, field: string]> = {
+  1: ['/pagesShop/article/article', 'id'],
+  2: ['/pagesShop/productDetail/productDetail', 'productModelCode'],
+  3: ['/pagesShop/plp/plp', 'id'],
+}
+
+/** An article, a product or a product list; other types lead nowhere. */
+export function threeTypeJump({ type, url }: ShopLinkRecord) {
+  const [path, field] = pages[String(type)] ?? []
+  if (path)
+    open(path, { [field]: url })
+}
+
+/** The same, and type 5 claims a coupon. */
+export async function fourTypeJump({ type, url }: ShopLinkRecord) {
+  if (!same(type, 5))
+    return threeTypeJump({ type, url })
+  const user = await needShopUser()
+  if (!user)
+    return
+  await userSendDiscountCoupon({ userId: user.id, mobile: user.mobile, discountCode: url })
+  showToast('领取成功!', { icon: 'success', duration: 3000 })
+}
+
+/** Opens a product and remembers where the user found it. */
+export function openProduct({ productCode, id }: Pick<ShopProductRecord, 'productCode' | 'id'>, source: string) {
+  uni.setStorageSync('sourcePage', source)
+  open('/pagesShop/productDetail/productDetail', { productCode, spuId: id })
+}

@@ -1,0 +1,41 @@
+/** What something costs, told once for lists, product, cart and checkout. */
+import type { FlashSaleRecord, ShopProductRecord, ShopSkuRecord } from '../api/shop'
+import { same } from '../constant'
+
+/** Money in fen. What is missing cannot be paid with; `Before` is what an offer has replaced. */
+export interface Price {
+  cash?: number
+  cashBefore?: number
+  points?: number
+  pointsBefore?: number
+}
+
+/** Fen as yuan, with no more decimals than needed. */
+export const yuan = (fen: number | string | undefined) => String(Number(fen ?? 0) / 100)
+
+/** The SKU that stands for its product. */
+export function getMainSku({ quroProductSkuList: skus = [] }: Pick<ShopProductRecord, 'quroProductSkuList'>): ShopSkuRecord | undefined {
+  return skus.find(({ mainSku }) => mainSku === 2) ?? skus[0]
+}
+
+/** The flash sale that the app takes part in, from its announcement to its end. */
+export function flashSaleOf({ quroDiscountConfig: sale }: Partial<ShopSkuRecord>): FlashSaleRecord | undefined {
+  return sale && same(sale.appSourceType, 1) && Number(sale.endTime) > Date.now() ? sale : undefined
+}
+
+export function priceOf(sku: Partial<ShopSkuRecord> = {}): Price {
+  const flash = flashSaleOf(sku)?.discountType4?.find(({ skuCode }) => same(skuCode, sku.productSku))
+  // A sale in another channel is no discount here.
+  const cashOffer = Number(sku.quroDiscountConfig ? flash?.price : sku.discountPrice) || undefined
+  const pointsOffer = (Number(sku.discountIntegralStatus) && Number(sku.discountIntegralPrice)) || Number(flash?.integralNum) || undefined
+  const price: Price = {}
+  if (same(sku.buyType, 1) || same(sku.buyType, 3)) {
+    price.cash = cashOffer ?? Number(sku.realPrice ?? 0)
+    price.cashBefore = cashOffer && Number(sku.realPrice ?? 0)
+  }
+  if (same(sku.buyType, 1) || same(sku.buyType, 2)) {
+    price.points = pointsOffer ?? Number(sku.integral ?? 0)
+    price.pointsBefore = pointsOffer && Number(sku.integral ?? 0)
+  }
+  return price
+}
