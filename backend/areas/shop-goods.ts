@@ -1,6 +1,6 @@
 /** What the shop sells. */
 import type { FlashSaleRecord, ProductTagRecord, ShopProductRecord, ShopSkuRecord } from '@/services/api/shop'
-import { keep, picture } from '../world'
+import { keep, picture, world } from '../world'
 
 const names: Record<string, string> = { pine: '松林绿', sand: '沙丘黄', black: '曜石黑', rust: '峡谷红', stone: '岩石灰', navy: '深海蓝', olive: '橄榄绿', snow: '雪山白', amber: '暮光橙' }
 
@@ -20,6 +20,8 @@ interface Good {
   stock?: number
   cashOnly?: boolean
   film?: boolean
+  /** Off the shelf */
+  gone?: boolean
   sale?: (colour: string) => Omit<FlashSaleRecord, 'discountType4'> & { price: number, points?: number }
 }
 
@@ -46,6 +48,7 @@ const goods: Good[] = [
   { kind: 'wheel', name: '18 英寸锻造轮毂 单只', price: 1980, colours: ['stone', 'black'], type: '配附件', cashOnly: true },
   { kind: 'cap', name: '车主日纪念帽', price: 0, colours: ['rust'], type: '兑换商品', stock: 30 },
   { kind: 'mug', name: '旅途陶瓷杯 仅限积分兑换', price: 0, colours: ['navy'], type: '兑换商品', stock: 8 },
+  { kind: 'tee', name: '上一季徒步短袖 T 恤', price: 129, colours: ['stone'], gone: true },
 ]
 
 const view = (kind: string, colour: string, number: number, height = 750) => picture('thing', `${kind}-${colour}-${number}`, 750, height)
@@ -76,7 +79,14 @@ function skusOf({ sizes = ['均码'], price, offer, pointsOffer, stock = 80, cas
   })
 }
 
-const attributes = [['材质', '严选面料'], ['产地', '中国'], ['保养', '清水擦拭'], ['质保', '一年']]
+const drop = '<path d="M24 6 C32 18 38 25 38 32 A14 14 0 0 1 10 32 C10 25 16 18 24 6Z"/>'
+const attributes: [label: string, value: string, drawing: string][] = [
+  ['材质', '严选耐用', '<path d="M8 14 L24 6 L40 14 L24 22Z M8 24 L24 32 L40 24 M8 34 L24 42 L40 34"/>'],
+  ['保养', '清水擦拭', drop],
+  ['产地', '中国', '<path d="M24 43 C14 31 10 25 10 19 A14 14 0 0 1 38 19 C38 25 34 31 24 43Z"/><circle cx="24" cy="19" r="5"/>'],
+  ['质保', '一年', '<path d="M24 5 L40 11 V23 C40 33 33 40 24 43 C15 40 8 33 8 23 V11Z M17 24 L22 29 L32 18"/>'],
+]
+const sign = (drawing: string) => `data:image/svg+xml,${encodeURIComponent(`<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 48 48" fill="none" stroke="#487f70" stroke-width="2.4" stroke-linejoin="round">${drawing}</svg>`)}`
 
 function productsOf(good: Good, place: number): ShopProductRecord[] {
   const code = `QP${1001 + place}`
@@ -90,20 +100,21 @@ function productsOf(good: Good, place: number): ShopProductRecord[] {
     productCoverPic: picture('thing', `${good.kind}-${colour}-1`, 400, 400),
     productMainPic: [1, 2, 3].map(number => view(good.kind, colour, number)).join(','),
     productDetailPic: [view(good.kind, colour, 2, 1000), view(good.kind, colour, 3, 900), view(good.kind, colour, 1, 800)].join(','),
-    productVideo: good.film ? `${picture('thing', 'film')}.mp4` : '',
+    productVideo: good.film ? `${world.origin}/picture/film/trail.mp4` : '',
     productVideCover: good.film ? view(good.kind, colour, 2) : '',
     saleNum: 120 + place * 37,
     relationModeCode: place ? '' : 'QP1003-sand,QP1009-olive,QP1010-navy,QP1006-snow',
     tags: good.tags ?? [],
     param: JSON.stringify({ 颜色: type === '配附件' ? 'Quro 全系车型' : names[colour] }),
-    material: JSON.stringify(attributes.map(([label, value]) => ({ pic: picture('thing', `${good.kind}-${colour}-1`, 96, 96), label, value }))),
-    upStatus: 1,
+    material: JSON.stringify(attributes.map(([label, value, drawing]) => ({ pic: sign(drawing), label, value }))),
+    upStatus: good.gone ? 2 : 1,
     deleteMark: 0,
     quroProductSkuList: skusOf(good, code, colour, 70000 + place * 100 + at * 10),
   }))
 }
 
 export const products = keep(() => goods.flatMap(productsOf))
+export const onShelf = () => products.now.filter(({ upStatus }) => upStatus === 1)
 /** One of every product, as lists show them. */
-export const shown = () => products.now.filter(({ productCode }, at, all) => all.findIndex(other => other.productCode === productCode) === at)
+export const shown = () => onShelf().filter(({ productCode }, at, all) => all.findIndex(other => other.productCode === productCode) === at)
 export const skus = () => products.now.flatMap(product => product.quroProductSkuList!.map(sku => ({ ...sku, quroProductSpu: { upStatus: product.upStatus }, product })))

@@ -1,10 +1,11 @@
 /** The shop: its catalogue, carts, favourites and prices. */
 import type { Call } from '../server'
 import type { User } from '../world'
-import type { ShopCartRecord, ShopProductRecord, ShopSkuRecord } from '@/services/api/shop'
-import { Refusal, shop, shopPage } from '../server'
+import type { ShopCartRecord, ShopSkuRecord } from '@/services/api/shop'
+import { lineOf } from '@/services/shop/cart-lines'
+import { main, Refusal, shop, shopPage } from '../server'
 import { keep, picture, world } from '../world'
-import { products, shown, skus } from './shop-goods'
+import { onShelf, products, shown, skus } from './shop-goods'
 
 const same = (a: unknown, b: unknown) => String(a) === String(b)
 const list = <T>(entries: T[]) => ({ queryResult: { list: entries, total: entries.length } })
@@ -23,17 +24,19 @@ shop.post('/getUserByToken', ({ body }) => {
   return list([{ id: 1, userId: user.id, token: `shop-${user.id}`, mobile: user.mobile, userName: user.nickName, userAvatar: user.icon }])
 })
 
+// Owners have shown who they are.
+main.get('/appuser/v1/qeyAuthResult', ({ me }) => ({ authResult: me.userType === 97331001 ? 99631004 : 99631001 }))
+
 // ---- Catalogue ----
 
-const onShelf = ({ upStatus, deleteMark }: ShopProductRecord) => same(upStatus, 1) && !same(deleteMark, 1)
-
-shop.post('/revurove/product/findPage', ({ body }) => list(products.now.filter(product => onShelf(product) && body.modelCodeList.includes(product.productModelCode))))
+shop.post('/revurove/product/findPage', ({ body }) => list(onShelf().filter(({ productModelCode }) => body.modelCodeList.includes(productModelCode))))
 
 shop.post('/revurove/cache/product/findPage', ({ body }) => {
   const { productCode, productModelCode, idList } = body
   // A link may name one colour; all colours of the product belong to it.
-  const code = productCode ?? products.now.find(product => product.productModelCode === productModelCode)?.productCode
-  return shopPage(products.now.filter(product => onShelf(product) && (idList ? idList.some((id: unknown) => same(id, product.id)) : product.productCode === code)), body)
+  const named = products.now.find(product => product.productModelCode === productModelCode)
+  const found = onShelf().filter(product => idList ? idList.some((id: unknown) => same(id, product.id)) : product.productCode === (productCode ?? named?.productCode))
+  return shopPage(found.sort((a, b) => Number(b === named) - Number(a === named)), body)
 })
 
 shop.post('/revurove/product/searchQuroSkuList', ({ body }) => list(skus().filter(({ id }) => body.skuIdList.some((wanted: unknown) => same(wanted, id)))))
@@ -86,7 +89,12 @@ shop.post('/userSendDiscountCoupon', (call) => {
 
 // ---- Carts ----
 
-const carts = keep<ShopCartRecord[]>(() => [])
+function inCart(code: string, size: number) {
+  const product = products.now.find(({ productModelCode }) => productModelCode === code)!
+  return lineOf(product, product.quroProductSkuList![size], 1)
+}
+// One of the users has been here before, and not everything is still to be had.
+const carts = keep<ShopCartRecord[]>(() => [{ id: 900, userId: world.users[1].id, productInfo: JSON.stringify([inCart('QP1001-pine', 2), inCart('QP1013-black', 0), inCart('QP1017-stone', 0)]) }])
 
 shop.post('/revurove/quroGoodsCar/findList', (call) => {
   const { id } = mine(call)

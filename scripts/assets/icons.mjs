@@ -223,4 +223,5 @@ export const second = {
   'liaotiangengduo1': 'plus-circle',
   'kefu': 'headset',
   'fuzhi': 'copy',
+  'xinyuandan-xuanzhong': 'heart-fill',
 }

@@ -47,8 +47,8 @@ function modalInterceptor() {
       if (args.isNative)
         return
       const answer = (confirm: boolean) => args.success?.({ confirm, cancel: !confirm } as UniApp.ShowModalRes)
-      const { title, content: subTitle, cancelText, confirmText, subAlign } = args
-      const call: DialogCall = { title, subTitle, cancelText, confirmText, subAlign, page: getCurrentPagesId(), confirm: () => answer(true), cancel: () => answer(false) }
+      const { title, content: subTitle, showCancel, cancelText, confirmText, subAlign } = args
+      const call: DialogCall = { title, subTitle, showCancel, cancelText, confirmText, subAlign, page: getCurrentPagesId(), confirm: () => answer(true), cancel: () => answer(false) }
       uni.$emit(showAppModalEventName, call)
       if (call.taken)
         return false

@@ -1,3 +1,4 @@
+import { onHide, onLoad, onUnload } from '@dcloudio/uni-app'
 import { onUnmounted, ref } from 'vue'
 import { inBackground } from '@/services/clients/failure'
 
@@ -45,4 +46,14 @@ export function usePoll(ask: () => Promise<unknown>, wait: number) {
 
   onUnmounted(stop)
   return { start, stop }
+}
+
+/** Runs once the user has stayed on the page for so many seconds; what fails there changes nothing. */
+export function useStay(seconds: number, run: () => Promise<unknown>, endsOnHide = false) {
+  let timer: ReturnType<typeof setTimeout>
+  onLoad(() => timer = setTimeout(() => inBackground(run), seconds * 1000))
+  const end = () => clearTimeout(timer)
+  onUnload(end)
+  if (endsOnHide)
+    onHide(end)
 }

@@ -10,7 +10,7 @@ interface Umeng {
   preInit: (options: { appkey: string, channel: string }) => void
   init: (options: { appkey: string, channel: string }) => void
   setAutoPageEnabled: (on: boolean) => void
-  onEventObject: (event: string, properties: Record<string, string>) => void
+  onEventObject: (event: string, properties: Properties) => void
 }
 
 const umengPlugin = () => phone.plugin<Umeng>('YY-Umeng')
@@ -45,6 +45,9 @@ export function umengInvoke(event: string, properties: Properties = {}) {
   if (umengPlugin())
     inBackground(() => send(event, Object.fromEntries(Object.entries(properties).map(([name, value]) => [name, String(value ?? '')]))))
 }
+
+/** The shop's events go out as they are. */
+export const monitor = (event: string, properties: Properties) => inBackground(async () => umengPlugin()?.onEventObject(event, properties))
 
 export const umengBtnClick = (properties: Properties) => umengInvoke('btn_click', properties)
 

@@ -18,6 +18,7 @@ interface Question {
   title?: string
   text?: string
   confirm?: string
+  /** Empty: there is nothing to choose. */
   cancel?: string
 }
 
@@ -28,6 +29,7 @@ export function ask({ title = '提示', text = '', confirm = '确定', cancel = 
     content: text,
     confirmText: confirm,
     cancelText: cancel,
+    showCancel: Boolean(cancel),
     success: ({ confirm: yes }) => done(yes),
     fail: () => done(false),
   }))

@@ -6,6 +6,7 @@ export const showAppModalEventName = 'showAppModal'
 export interface DialogRequest {
   title?: string
   subTitle?: string
+  showCancel?: boolean
   cancelText?: string
   confirmText?: string
   subAlign?: 'left' | 'center' | 'right'

@@ -215,6 +215,7 @@ export const glyphs = {
   'quroliaotiangengduo1': '\uE6FF',
   'qurokefu': '\uE700',
   'qurofuzhi': '\uE701',
+  'quroxinyuandan-xuanzhong': '\uE702',
 }
 
 export type IconName = keyof typeof glyphs

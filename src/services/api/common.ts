@@ -26,3 +26,8 @@ const saveFlow = main.post('/app/common/saveUserActiveFlow')
 
 /** Reports something that the growth scheme counts, by its rule number. */
 export const saveUserActiveFlow = (ruleNo: string) => saveFlow({ oneId: user.value.oneId, ruleNo })
+
+const processDailyMission = main.post<unknown, { userId: unknown, dailyType: number, objectId?: string, objectType: number }>('/userMission2C/{apiVersion}/processDailyMission')
+
+/** Reports a step of a daily task. */
+export const updateTask = (step: { dailyType: number, objectId?: string, objectType: number }) => processDailyMission({ ...step, userId: user.value.id })

@@ -1,3 +1,4 @@
+import { main } from '../clients/main'
 import { shopReq } from '../clients/shop'
 
 type Code = number | string
@@ -100,8 +101,72 @@ export const saveCart = shopReq.put<unknown, { id: Code, productInfo: string }>(
 export const getProductPageApi = shopReq.post<ShopProductRecord, { modelCodeList: unknown[] }>('/revurove/product/findPage')
 export const checkSKUStock = shopReq.post<ShopSkuRecord, { skuIdList: Code[] }>('/revurove/product/searchQuroSkuList')
 
+const findProducts = shopReq.post<ShopProductRecord, Record<string, unknown>>('/revurove/cache/product/findPage')
+/** Every colour that fits, on one page. */
+export const getProductListApi = (query: { productCode?: string, productModelCode?: string, upStatus?: Code, hideErr?: boolean }) => findProducts({ ...query, pageSize: 999 })
+
+const findSelected = shopReq.post<ShopProductRecord, { productSelectListId: Code[], upStatus: Code }>('/revurove/cache/quroProductProductSelect/getProductSpuByProductSelect')
+export const getProductListBySelectList = (productSelectListId: Code[]) => findSelected({ productSelectListId, upStatus: 1 })
+export const getDetailRecommend = shopReq.post<ShopProductRecord, { recommendType: number }>('/revurove/quroProductRecommend/findList')
+
+export interface ShopDiscountRecord { id: Code, discountName: string, appSourceType?: Code }
+
+export const discountForSpu = shopReq.post<ShopDiscountRecord, { spuId: Code, skuCode?: string, skuId: Code, productModelCode?: string, mobile?: string }>('/discountForSpu')
+export const getComment = shopReq.post<unknown, { spuId: Code, pageNum: number, pageSize: number }>('/searchComment')
+
+/** What the shop's people have set for its pages. */
+export interface ShopPageConfigRecord {
+  pdpServiceCopy?: string[]
+  pdpPageConfig?: { viewPagerImg?: string, picType?: string, picJumpUrl?: string }[]
+  /** What an empty cart recommends */
+  goodsCarConfig?: { productSelectId?: Code }
+}
+
+export const getConfig1 = shopReq.post<ShopPageConfigRecord, void>('/revurove/quroOtherConfig/findList')
+
+/** Adds a favourite, or removes it if it was one. */
+export const collectionApi = shopReq.post<unknown, { productSpuId: Code, userId: Code }>('/revurove/quroProductCollection/create')
+export const checkProductCollect = shopReq.post<{ spuId: Code, collect?: boolean }, { userId: Code, spuIdList: Code[] }>('/revurove/quroProductCollection/checkProductCollect')
+
+export interface OrderedSku { skuId: Code, productType?: string, quantity: number, buyType: Code, checked?: boolean }
+
+/** A promotion of the cart, or a word about one that is within reach. */
+export interface CartPromotionRecord {
+  id?: Code
+  discountId?: Code
+  discountName?: string
+  discountTypeStr?: string
+  /** 8: a coupon */
+  discountType?: Code
+  discountNoticeInfo?: string
+  /** More goods would earn it. */
+  showJump?: boolean
+}
+
+/** A line of an order; `buyType` 4 is a gift. */
+export interface OrderLineRecord extends ShopProductRecord { buyType?: Code, realPrice?: Code, quantity?: number }
+
+/** What goods would cost together. Money is in fen. */
+export interface ShopPricingRecord {
+  payAmount?: number
+  discountPrice?: number
+  discountInfo?: { discountInfo: string, discountPrice: number }[]
+  discountNoticeList?: CartPromotionRecord[]
+  quroOrderShopSkuList?: OrderLineRecord[]
+}
+
+interface PricingQuery { userPhone?: string, orderSkuList: OrderedSku[] }
+
+export const getDiscountList = shopReq.post<ShopPricingRecord, PricingQuery>('/preOrder')
+/** The same for parts, which the dealer sells. */
+export const preOrderForDAP = shopReq.post<ShopPricingRecord, PricingQuery>('/preOrderForDAP')
+export const getDiscountListForAllGoodsCar = shopReq.post<CartPromotionRecord, PricingQuery>('/getDiscountListForAllGoodsCar')
+
 export interface ShopUserRecord { id: Code, userId?: Code, token?: string, mobile?: string, userName?: string, userAvatar?: string }
 
 /** The shop's own session for a user of the app. */
 export const getUserByTokenApi = shopReq.post<ShopUserRecord, { token: string }>('/getUserByToken', { token: false })
 export const userSendDiscountCoupon = shopReq.post<unknown, { userId: Code, mobile?: string, discountCode?: string }>('/userSendDiscountCoupon')
+
+/** Whether the user is known by his real name: 99631001 not yet, 99631002 and 99631003 wrongly, 99631004 yes. */
+export const qeyAuthResult = main.get<{ authResult?: Code }, void>('/appuser/{apiVersion}/qeyAuthResult')

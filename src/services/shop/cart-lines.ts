@@ -38,7 +38,8 @@ export function changeLine(lines: CartLineRecord[], id: Id, item: CartLineRecord
   return addLines(withoutLines(lines, [id]), [{ ...item, checked }])
 }
 
-const off = (record: { upStatus?: Id, deleteMark?: Id | null }) => same(record.upStatus, 2) || same(record.deleteMark, 1)
+/** Off the shelf or deleted */
+export const off = (record: { upStatus?: Id, deleteMark?: Id | null }) => same(record.upStatus, 2) || same(record.deleteMark, 1)
 
 /** It can no longer be bought. */
 export const isInvalid = (line: CartLineRecord) => off(line) || off(skuOf(line))
@@ -49,8 +50,9 @@ const invalid = (line: CartLineRecord): CartLineRecord => ({ ...line, upStatus: 
 
 /** A stored line with today's price, shelf state and stock. */
 export function refreshLine(line: CartLineRecord, products: ShopProductRecord[], stocks: ShopSkuRecord[]): CartLineRecord {
-  const product = products.find(({ productModelCode }) => same(productModelCode, line.productModelCode))
-  const listed = product?.quroProductSkuList?.find(({ id }) => same(id, line.id))
+  const skuIn = ({ quroProductSkuList = [] }: ShopProductRecord) => quroProductSkuList.find(({ id }) => same(id, line.id))
+  const product = products.find(skuIn)
+  const listed = product && skuIn(product)
   if (!product || !listed)
     return invalid(line)
   const { deleteMark = listed.deleteMark, productStock = listed.productStock } = stocks.find(({ id }) => same(id, line.id)) ?? {}

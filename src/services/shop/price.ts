@@ -18,9 +18,20 @@ export function getMainSku({ quroProductSkuList: skus = [] }: Pick<ShopProductRe
   return skus.find(({ mainSku }) => mainSku === 2) ?? skus[0]
 }
 
-/** The flash sale that the app takes part in, from its announcement to its end. */
-export function flashSaleOf({ quroDiscountConfig: sale }: Partial<ShopSkuRecord>): FlashSaleRecord | undefined {
-  return sale && same(sale.appSourceType, 1) && Number(sale.endTime) > Date.now() ? sale : undefined
+/** A flash sale counts from its announcement to its end. */
+const current = (sale: FlashSaleRecord | null | undefined) => sale && Number(sale.endTime) > Date.now() ? sale : undefined
+
+/** The flash sale that the app takes part in. */
+export function flashSaleOf({ quroDiscountConfig }: Partial<ShopSkuRecord>): FlashSaleRecord | undefined {
+  const sale = current(quroDiscountConfig)
+  return same(sale?.appSourceType, 1) ? sale : undefined
+}
+
+/** How many can be chosen: a flash sale may have fewer left than the shop. */
+export function stockOf({ productStock, quroDiscountConfig }: Partial<ShopSkuRecord>): number {
+  const sale = current(quroDiscountConfig)
+  const left = same(sale?.minSourceType, 1) && sale!.discountType4 && sale!.remainNum != null ? Number(sale!.remainNum) : Infinity
+  return Math.max(0, Math.min(Number(productStock ?? 0), left))
 }
 
 export function priceOf(sku: Partial<ShopSkuRecord> = {}): Price {

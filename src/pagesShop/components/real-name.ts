@@ -1,0 +1,18 @@
+import { qeyAuthResult } from '@/services/api/shop'
+import { same } from '@/services/constant'
+import { ask } from '@/services/messages'
+import { open } from '@/services/navigation'
+
+const VERIFIED = 99631004
+const incorrect = '实名认证信息不正确，请重新进行实名认证'
+const reasons: Record<string, string> = { 99631002: incorrect, 99631003: incorrect }
+
+/** Only people who are known by their real name may buy. Others are offered the way to become so. */
+export async function checkUserAuthName(): Promise<boolean> {
+  const { authResult } = await qeyAuthResult()
+  if (same(authResult, VERIFIED))
+    return true
+  if (await ask({ text: reasons[String(authResult)] ?? '您还未进行实名认证，请设置实名认证信息', confirm: '去认证' }))
+    open('/pagesMine/card/index', { authResult })
+  return false
+}

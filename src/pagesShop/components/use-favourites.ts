@@ -1,0 +1,33 @@
+import { reactive } from 'vue'
+import { useAction } from '@/composables/use-action'
+import { checkProductCollect, collectionApi } from '@/services/api/shop'
+import { showToast } from '@/services/messages'
+import { needShopUser, shopUser } from '@/services/shop/user'
+
+type Id = string | number
+
+/** Which products the user has collected, by their ids. */
+export function useFavourites() {
+  const collected = reactive<Record<string, boolean>>({})
+
+  async function read(spuIdList: Id[]) {
+    const user = shopUser()
+    if (!user || !spuIdList.length)
+      return
+    const { queryResult: { list } } = await checkProductCollect({ userId: user.id, spuIdList })
+    list.forEach(({ spuId, collect }) => collected[spuId] = Boolean(collect))
+  }
+
+  const toggle = useAction(async (spuId: Id) => {
+    const user = await needShopUser()
+    if (!user)
+      return
+    await collectionApi({ productSpuId: spuId, userId: user.id })
+    // One call adds and removes: only the server knows which it was.
+    await read([spuId])
+    if (collected[spuId])
+      showToast('收藏成功', { duration: 3000 })
+  })
+
+  return { collected, read, toggle }
+}
