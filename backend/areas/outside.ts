@@ -1,9 +1,13 @@
 /** Services around the back ends: drawn pictures and the map's reverse geocoding. */
 import type { RegionRecord } from '@/services/regions'
+import { readFileSync } from 'node:fs'
+import { join } from 'node:path'
 import { regionApi, regionList } from '@/services/regions'
 import { car, landscape, portrait, product } from '../pictures'
 import { app, main } from '../server'
 import { world } from '../world'
+
+app.get('/picture/film/:file', c => c.body(readFileSync(join(__dirname, '../pictures/drive.mp4')), 200, { 'content-type': 'video/mp4', 'cache-control': 'public, max-age=86400' }))
 
 app.get('/picture/:kind/:file', (c) => {
   const [, seed, width, height] = /^(.*)-(\d+)x(\d+)\.svg$/.exec(c.req.param('file')) ?? ['', 'any', '750', '500']
