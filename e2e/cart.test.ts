@@ -17,6 +17,9 @@ const toast = (page: Page, text: string) => page.locator('uni-toast').getByText(
 const names = (page: Page) => page.locator('.line-track .product-name').allInnerTexts()
 const lines = async () => JSON.parse((await asked('quroGoodsCar/update')).pop()!.body.productInfo) as { id: number, checked?: boolean, checkNum: number, rule: string }[]
 
+/** The button of the sheet for colour and size */
+const confirm = (page: Page, text: string) => page.locator('.select-confirm', { hasText: text }).tap()
+
 async function choose(page: Page, ...options: string[]) {
   for (const option of options)
     await page.locator('.select-option', { hasText: new RegExp(`^${option}$`) }).tap()
@@ -26,7 +29,7 @@ it('a guest\'s cart waits on the phone and joins the account\'s after the login'
   const page = await open(product('QP1002'))
   await button(page, '加入购物车').tap()
   await choose(page, '雪山白')
-  await button(page, '加入购物车').tap()
+  await confirm(page, '加入购物车')
   await toast(page, '已加入购物车')
   await page.locator('.car-icon-count', { hasText: '1' }).waitFor()
   expect(await stored(page, 'car')).toContain('QP1002-snow')
@@ -44,16 +47,16 @@ it('no more than the stock is chosen, and a refused save is no success', async (
   const page = await open(product(jacket), { user: 0 })
   await button(page, '加入购物车').tap()
   await choose(page, 'XL')
-  await page.locator('.select-number input').fill('5')
+  await page.locator('.step-number input').fill('5')
   await toast(page, '已达最大可售库存量')
-  await expect.poll(() => page.locator('.select-number input').inputValue()).toBe('3')
+  await expect.poll(() => page.locator('.step-number input').inputValue()).toBe('3')
   await next({ path: 'quroGoodsCar/create', code: 500, message: '系统繁忙' })
-  await button(page, '加入购物车').tap()
+  await confirm(page, '加入购物车')
   await toast(page, '系统繁忙')
   expect(await page.getByText('已加入购物车').count() + await page.locator('.car-icon-count').count()).toBe(0)
   expect(await page.locator('.select').isVisible()).toBe(true)
   await choose(page, 'XXL')
-  await button(page, '订阅到货通知').tap()
+  await confirm(page, '订阅到货通知')
   await toast(page, '已订阅到货提醒')
 })
 
@@ -85,8 +88,8 @@ it('another size takes the place of the old one and stands first', async () => {
   await page.locator('.select-x').tap()
   await page.locator('.line-edit').first().tap()
   await choose(page, '曜石黑', 'S')
-  await page.locator('.select-step').last().tap()
-  await button(page, '确认修改').tap()
+  await page.locator('.step-button').last().tap()
+  await confirm(page, '确认修改')
   await page.getByText('规格：曜石黑 S').waitFor()
   expect((await lines()).map(({ rule, checkNum }) => `${rule} ${checkNum}`)).toEqual(['S 2', '均码 1', '均码 1'])
 })
@@ -163,7 +166,7 @@ it('a flash sale counts down and then sells, to users only', async () => {
 it('a user without a shop session gets one when he buys', async () => {
   const page = await open(product(jacket), { user: 0, storage: { shop_token: '', shop_user_info: '' } })
   await button(page, '立即购买').tap()
-  await button(page, '立即购买').tap()
+  await confirm(page, '立即购买')
   await wanted(page, '/pagesShopOrder/order/payOrder')
   expect((await asked('/getUserByToken')).length).toBe(1)
   expect((await asked()).filter(({ path }) => /quroGoodsCar\/(?:create|update)/.test(path))).toEqual([])
@@ -178,7 +181,7 @@ it('a size that leaves the shelf takes no neighbour\'s place', async () => {
   expect(await page.locator('.select-on').allInnerTexts()).toEqual(['峡谷红', 'L'])
   change(jacket, colour => colour.quroProductSkuList!.splice(1, 1))
   await page.locator('.select-option', { hasText: /^L$/ }).waitFor({ state: 'detached' })
-  await button(page, '加入购物车').tap()
+  await confirm(page, '加入购物车')
   await toast(page, '商品已下架')
 })
 
