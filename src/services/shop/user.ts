@@ -2,6 +2,7 @@
 import type { ShopUserRecord } from '../api/shop'
 import { getUserByTokenApi } from '../api/shop'
 import { dispatcher } from '../login'
+import { getCurrentPathUrl } from '../navigation'
 import { getUserToken, isLogged } from '../session'
 
 /** Whoever is logged into the shop. */
@@ -16,11 +17,11 @@ export async function openShopSession() {
   uni.setStorageSync('shop_user_info', { ...user, id: user.userId })
 }
 
-/** The shop user, for what only one can do. A guest is taken to the login; a user without a shop session gets one. */
+/** The shop user, for what only one can do. A guest is taken to the login and comes back to his page; a user without a shop session gets one. */
 export async function needShopUser(): Promise<ShopUserRecord | undefined> {
   if (!shopUser()) {
     if (!isLogged())
-      return void dispatcher()
+      return void dispatcher('', getCurrentPathUrl())
     await openShopSession()
   }
   return shopUser()
