@@ -172,6 +172,19 @@ it('a user without a shop session gets one when he buys', async () => {
   expect((await asked()).filter(({ path }) => /quroGoodsCar\/(?:create|update)/.test(path))).toEqual([])
 })
 
+it('lines that join at the checkout are seen before they are paid for', async () => {
+  const page = await open(product('QP1002'), { user: regular, storage: { shop_token: '', shop_user_info: '' } })
+  await button(page, '加入购物车').tap()
+  await confirm(page, '加入购物车')
+  await toast(page, '已加入购物车')
+  await page.locator('.car-icon').tap()
+  await page.locator('.line-track .line-mark').tap()
+  await page.locator('.foot-sum', { hasText: '￥89' }).waitFor()
+  await button(page, '立即结算').tap()
+  await page.getByText('失效商品').waitFor()
+  expect([(await names(page)).length, page.url()]).toEqual([3, expect.stringContaining(cart)])
+})
+
 it('a size that leaves the shelf takes no neighbour\'s place', async () => {
   const page = await open(product(jacket), { user: 0 })
   await button(page, '加入购物车').tap()
@@ -188,7 +201,7 @@ it('a size that leaves the shelf takes no neighbour\'s place', async () => {
 it('a product shows what it costs, what belongs to it, and the way out', async () => {
   const page = await open(product(jacket), { user: 0 })
   await page.locator('.facts-price', { hasText: '￥699' }).waitFor()
-  await page.locator('.strip-card', { hasText: '星野三季双人帐篷' }).waitFor()
+  await page.locator('.product-strip-card', { hasText: '星野三季双人帐篷' }).waitFor()
   await page.locator('.facts-row', { hasText: '精品满 999 减 100' }).tap()
   await wanted(page, '/pagesShop/plp/plp?discountId=31&name=精品满 999 减 100')
   await page.locator('.product-advert').tap()

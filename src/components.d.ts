@@ -26,6 +26,7 @@ declare module 'vue' {
     NoviceGuidance: typeof import('./components/novice-guidance/novice-guidance.vue')['default']
     OverLoad: typeof import('./components/over-load/over-load.vue')['default']
     PagedList: typeof import('./components/paged-list/paged-list.vue')['default']
+    ProductCard: typeof import('./components/product-card/product-card.vue')['default']
     ProductGrid: typeof import('./components/product-grid/product-grid.vue')['default']
     ProductStrip: typeof import('./components/product-strip/product-strip.vue')['default']
     PublisherRow: typeof import('./components/publisher-row/publisher-row.vue')['default']

@@ -5,7 +5,7 @@ import { ask, showToast } from '@/services/messages'
 import { open } from '@/services/navigation'
 import { useCartStore } from '@/services/shop/cart'
 import { skuOf, withoutLines } from '@/services/shop/cart-lines'
-import { needShopUser } from '@/services/shop/user'
+import { needShopUser, shopUser } from '@/services/shop/user'
 import { checkUserAuthName } from '../components/real-name'
 import { chosen, mixes, toggleAll } from './selection'
 
@@ -42,8 +42,12 @@ export function useCartActions() {
     // A guest's choice and his account's may have met at the login.
     if (mixes(lines))
       return refuseMix()
+    const known = shopUser()
     if (!await needShopUser())
       return
+    // The account's own lines join the cart now. He sees them before he pays for them.
+    if (!known)
+      return cart.getCarApi()
     await cart.checkSKUBuy(lines.map(line => ({ id: line.id, num: skuOf(line).checkNum })))
     if (!await checkUserAuthName())
       return

@@ -39,10 +39,10 @@ export function changeLine(lines: CartLineRecord[], id: Id, item: CartLineRecord
 }
 
 /** Off the shelf or deleted */
-export const off = (record: { upStatus?: Id, deleteMark?: Id | null }) => same(record.upStatus, 2) || same(record.deleteMark, 1)
+export const isOff = (record: { upStatus?: Id, deleteMark?: Id | null }) => same(record.upStatus, 2) || same(record.deleteMark, 1)
 
 /** It can no longer be bought. */
-export const isInvalid = (line: CartLineRecord) => off(line) || off(skuOf(line))
+export const isInvalid = (line: CartLineRecord) => isOff(line) || isOff(skuOf(line))
 /** The same, or nothing is left of it. */
 export const getDisableGoods = (line: CartLineRecord) => isInvalid(line) || same(skuOf(line).productStock, 0)
 
@@ -58,7 +58,7 @@ export function refreshLine(line: CartLineRecord, products: ShopProductRecord[],
   const { deleteMark = listed.deleteMark, productStock = listed.productStock } = stocks.find(({ id }) => same(id, line.id)) ?? {}
   const quantity = skuOf(line).checkNum || 1
   const fresh = { ...line, ...lineOf(product, { ...listed, deleteMark, productStock }, quantity) }
-  if (off(product) || isInvalid(fresh))
+  if (isOff(product) || isInvalid(fresh))
     return invalid(fresh)
   return { ...fresh, upStatus: 1, checked: Boolean(line.checked) && quantity <= Number(productStock) }
 }

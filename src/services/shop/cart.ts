@@ -4,7 +4,7 @@ import { computed, shallowRef } from 'vue'
 import { checkSKUStock, createCart, findCart, getProductPageApi, saveCart } from '../api/shop'
 import { Failure, inBackground, orElse } from '../clients/failure'
 import { same } from '../constant'
-import { addLines, off, refreshLine, skuOf } from './cart-lines'
+import { addLines, isOff, refreshLine, skuOf } from './cart-lines'
 import { readJson } from './products'
 import { shopUser } from './user'
 
@@ -31,7 +31,7 @@ export const useCartStore = defineStore('cart', () => {
   const lines = shallowRef<CartLineRecord[]>([])
   /** What is bought at once, past the cart. The checkout takes it, and drops it when it closes. */
   const buyNow = shallowRef<CartLineRecord>()
-  const count = computed(() => lines.value.reduce((sum, line) => sum + skuOf(line).checkNum, 0))
+  const count = computed(() => lines.value.reduce((sum, line) => sum + (skuOf(line).checkNum || 1), 0))
 
   let owner: string | number | undefined
   /** The cart's id on the server, once it was read */
@@ -128,7 +128,7 @@ export const useCartStore = defineStore('cart', () => {
   async function checkSKUBuy(items: { id: string | number, num: number }[]) {
     const { queryResult: { list } } = await checkSKUStock({ skuIdList: items.map(({ id }) => id) })
     const found = items.map(item => ({ ...item, sku: list.find(({ id }) => same(id, item.id)) }))
-    if (found.some(({ sku }) => !sku || off(sku) || !same(sku.quroProductSpu?.upStatus, 1)))
+    if (found.some(({ sku }) => !sku || isOff(sku) || !same(sku.quroProductSpu?.upStatus, 1)))
       throw new Failure('商品已下架')
     if (found.some(({ sku, num }) => num > Number(sku!.productStock)))
       throw new Failure('库存不足')

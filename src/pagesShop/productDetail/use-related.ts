@@ -14,8 +14,8 @@ async function recommended({ relationModeCode = '' }: ShopProductRecord): Promis
   return answers.flatMap(answer => answer?.queryResult.list.slice(0, 1) ?? [])
 }
 
-/** What stands around the chosen colour: its discounts, its reviews, and what goes with it. */
-export function useCompany(choice: Choice) {
+/** The discounts and reviews of the chosen colour, and the products that go with it. */
+export function useRelated(choice: Choice) {
   const discounts = ref<ShopDiscountRecord[]>([])
   const reviews = ref(0)
   const others = ref<ShopProductRecord[]>([])
