@@ -5,7 +5,7 @@ import { answerRequests } from '@/test/uni'
 import { useCartStore } from './cart'
 import { addLines, changeLine, getDisableGoods, lineOf, refreshLine, skuOf } from './cart-lines'
 import { fourTypeJump, threeTypeJump } from './links'
-import { getMainSku, priceOf, yuan } from './price'
+import { getMainSku, priceOf, stockOf, yuan } from './price'
 
 const HOUR = 3600_000
 const sku = (fields: Partial<ShopSkuRecord> = {}): ShopSkuRecord => ({ id: 1, productSku: 'A-1', buyType: '1', realPrice: 12900, integral: 1290, productStock: 10, deleteMark: 0, upStatus: 1, ...fields })
@@ -28,6 +28,16 @@ describe('a price', () => {
     expect(JSON.parse(JSON.stringify(priceOf(sku(fields))))).toEqual(price)
   })
 
+  it.each<[string, object, number]>([
+    ['the shop\'s', {}, 10],
+    ['the flash sale\'s, where that is less', { minSourceType: '1', remainNum: '2' }, 2],
+    ['nothing once the flash sale is sold out', { minSourceType: 1, remainNum: 0 }, 0],
+    ['the shop\'s again after the flash sale', { minSourceType: 1, remainNum: 0, endTime: 1 }, 10],
+    ['the shop\'s, beside another channel\'s flash sale', { minSourceType: 2, remainNum: 2 }, 10],
+  ])('stands beside a stock: %s', (_, fields, stock) => {
+    expect(stockOf(sku(sale(fields)))).toBe(stock)
+  })
+
   it('reads in yuan without needless decimals', () => {
     expect([1200, 1250, '1999', 5, undefined].map(yuan)).toEqual(['12', '12.5', '19.99', '0.05', '0'])
   })
@@ -40,7 +50,8 @@ describe('a price', () => {
 
 const small = sku({ id: 1, param: '[{"颜色":"绿"},{"尺码":"S"}]' })
 const large = sku({ id: 2, productSku: 'A-2', param: '[{"尺码":"L"}]' })
-const product: ShopProductRecord = { id: 50, productModelCode: 'A', productName: 'T恤', productType: '精品', param: '{"颜色":"绿"}', upStatus: 1, quroProductSkuList: [small, large] }
+const medium = sku({ id: 3 })
+const product: ShopProductRecord = { id: 50, productModelCode: 'A', productName: 'T恤', productType: '精品', param: '{"颜色":"绿"}', upStatus: 1, quroProductSkuList: [small, large, medium] }
 const line = (of = small, num = 1, fields: Partial<CartLineRecord> = {}): CartLineRecord => ({ ...lineOf(product, of, num), ...fields })
 const brief = (lines: CartLineRecord[]) => lines.map(item => [item.id, skuOf(item).checkNum, item.checkNum, Boolean(item.checked)])
 
@@ -82,7 +93,9 @@ describe('the cart', () => {
   /** The server's cart, and what was asked of it */
   let server: { id: number, productInfo: string }[]
   let asked: string[]
-  let hold: Promise<unknown> | undefined
+  /** A part of the path whose next answer waits for `release` */
+  let hold = ''
+  let release = () => {}
   let refuse = ''
   const shopOk = (list: unknown[]) => ({ code: 10000, queryResult: { list, total: list.length } })
   const tick = () => new Promise(done => setTimeout(done, 5))
@@ -97,14 +110,16 @@ describe('the cart', () => {
     setActivePinia(createPinia())
     server = [{ id: 90, productInfo: JSON.stringify([line(large, 1)]) }]
     asked = []
-    hold = undefined
+    hold = ''
     refuse = ''
     answerRequests(async ({ url, data }) => {
       const path = url.split('/').slice(-2).join('/')
       asked.push(path)
       const cart = [...server]
-      if (path === 'quroGoodsCar/findList')
-        await hold
+      if (hold && path.includes(hold)) {
+        hold = ''
+        await new Promise<void>(done => release = done)
+      }
       if (refuse && path.includes(refuse))
         return { code: 500, message: '系统繁忙' }
       if (path === 'quroGoodsCar/update')
@@ -126,14 +141,14 @@ describe('the cart', () => {
   it('of a guest joins the account\'s after the login', async () => {
     const cart = useCartStore()
     await cart.updateCar(lines => addLines(lines, [line(small, 2)]))
-    await cart.updateCar(lines => addLines(lines, [line(large, 1)]))
+    await cart.updateCar(lines => addLines(addLines(lines, [line(large)]), [line(medium)]))
     logIn()
     refuse = 'update'
     await cart.getCarApi()
-    expect([kept(), uni.getStorageSync('car').carList.length]).toEqual([[[2, 1]], 2])
+    expect([kept(), uni.getStorageSync('car').carList.length]).toEqual([[[2, 1]], 3])
     refuse = ''
     await cart.getCarApi()
-    expect([kept(), uni.getStorageSync('car'), cart.count]).toEqual([[[1, 2], [2, 2]], '', 4])
+    expect([kept(), uni.getStorageSync('car'), cart.count]).toEqual([[[3, 1], [1, 2], [2, 2]], '', 5])
   })
 
   it('is read before the first write, and the write fails with it', async () => {
@@ -151,15 +166,27 @@ describe('the cart', () => {
     logIn()
     const cart = useCartStore()
     await cart.getCarApi()
-    let answer = () => {}
-    hold = new Promise<void>(done => answer = done)
+    hold = 'findList'
     const slow = cart.getCarApi()
     await tick()
-    hold = undefined
-    await Promise.all([1, 2].map(() => cart.updateCar(lines => addLines(lines, [line(small)]))))
-    answer()
+    await cart.updateCar(lines => addLines(lines, [line(small)]))
+    await tick()
+    release()
     await slow
-    expect([kept(), cart.count]).toEqual([[[1, 2], [2, 1]], 3])
+    expect([kept(), cart.count]).toEqual([[[1, 1], [2, 1]], 2])
+  })
+
+  it('is saved by one write after another', async () => {
+    logIn()
+    const cart = useCartStore()
+    await cart.getCarApi()
+    hold = 'update'
+    const both = Promise.all([1, 2].map(() => cart.updateCar(lines => addLines(lines, [line(small)]))))
+    await tick()
+    expect(asked.filter(path => path.includes('update')).length).toBe(1)
+    release()
+    await both
+    expect(kept()).toEqual([[1, 2], [2, 1]])
   })
 
   it('shows what it held when a save or a read fails', async () => {
