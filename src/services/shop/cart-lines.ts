@@ -13,7 +13,7 @@ export function lineOf(product: ShopProductRecord, sku: ShopSkuRecord, checkNum:
 
 export const skuOf = (line: CartLineRecord) => line.quroProductSkuList[0]
 
-export function withQuantity(line: CartLineRecord, wanted: number): CartLineRecord {
+function withQuantity(line: CartLineRecord, wanted: number): CartLineRecord {
   const checkNum = Math.max(1, Math.min(wanted, Number(skuOf(line).productStock ?? wanted)))
   return { ...line, checkNum, quroProductSkuList: [{ ...skuOf(line), checkNum }] }
 }
