@@ -13,8 +13,8 @@ async function follow(url: string, user?: number): Promise<Page> {
 }
 
 /** A page of the page tree with one message, which links to where the test wants to go. */
-async function linkTo(url: string): Promise<[Page, Page | Frame]> {
-  await next({ path: 'myMessageList', data: { rows: [{ id: '1', msgContent: '一条消息', CREATED_AT: '', jumpToUrlForcomp: url }], total: 1 }, times: 2 })
+async function linkTo(url: string, times = 2): Promise<[Page, Page | Frame]> {
+  await next({ path: 'myMessageList', data: { rows: [{ id: '1', msgContent: '一条消息', CREATED_AT: '', jumpToUrlForcomp: url }], total: 1 }, times })
   const page = await follow(`${messages}?type=0`, 0)
   const list = await tree(page, messages)
   await list.getByText('一条消息').tap()
@@ -24,7 +24,8 @@ async function linkTo(url: string): Promise<[Page, Page | Frame]> {
 const back = (list: Page | Frame) => list.locator('.bar-left .app-icons:visible').tap()
 
 it('shows a page of the page tree with the user\'s session, and goes back one page at a time', async () => {
-  const [page, list] = await linkTo(`${messages}?type=7`)
+  // The list that the link opens takes an answer too, and the first one asks again on the way back.
+  const [page, list] = await linkTo(`${messages}?type=7`, 3)
   await list.getByText('活动消息').first().waitFor()
   expect(new URL(page.url()).pathname).toBe('/pages/webview/index')
   expect((await asked('/myMessageList'))[0].headers.token).toBe(await stored(page, 'TOKEN_KEY'))
