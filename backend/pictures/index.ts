@@ -1,66 +1,9 @@
 /** Pictures that the stand-in draws itself, so that screens look as they will with real ones. */
 import { colours, floors, goods, thing } from './goods'
-import { chance, pine, place, ridge, svg, vehicle } from './motifs'
+import { landscape } from './landscape'
+import { chance, paints, pick, place, svg, vehicle } from './motifs'
 
-interface Scene { sky: [string, string, string], far: string, near: string, ground: string, light: string, tree: string }
-
-const scenes: Scene[] = [
-  { sky: ['#24455a', '#d98f62', '#f6d7a5'], far: '#8d6f70', near: '#2c3c44', ground: '#1d2b30', light: '#ffe9c0', tree: '#16232a' },
-  { sky: ['#5f9fc0', '#b9d9df', '#f3efdd'], far: '#8fb0b5', near: '#3f6b5d', ground: '#54784f', light: '#fff7dd', tree: '#274a40' },
-  { sky: ['#7ab3d3', '#cfe4ea', '#fbf3e2'], far: '#c9b59c', near: '#b7834f', ground: '#cf9f63', light: '#fffaf0', tree: '#7c5b38' },
-  { sky: ['#9fb6c8', '#d5dfe6', '#f4f5f4'], far: '#a9bac6', near: '#5f7888', ground: '#e6ecef', light: '#ffffff', tree: '#35505c' },
-  { sky: ['#10202e', '#274d5e', '#5f8f8c'], far: '#2c5260', near: '#142a33', ground: '#0d1c22', light: '#eaf6ee', tree: '#0a161b' },
-  { sky: ['#6b86a8', '#e6b9a0', '#fbe3c6'], far: '#a4838c', near: '#5b5567', ground: '#6f7a55', light: '#fff0d4', tree: '#363b3b' },
-]
-
-const paints = [
-  { body: '#3f6b5d', dark: '#2b4b41', glass: '#1d2b30', trim: '#22282a' },
-  { body: '#d9d4c5', dark: '#a9a390', glass: '#233036', trim: '#2b3132' },
-  { body: '#b9622f', dark: '#85431d', glass: '#202a2f', trim: '#22282a' },
-  { body: '#7d8a92', dark: '#566168', glass: '#1d272c', trim: '#22282a' },
-  { body: '#2c3538', dark: '#1c2326', glass: '#55656c', trim: '#8d9695' },
-  { body: '#c8a45c', dark: '#94773a', glass: '#23302f', trim: '#2b3132' },
-]
-
-/** Far ridges take on the colour of the sky. */
-function mix(color: string, air: string, share: number): string {
-  const parts = (hex: string) => [1, 3, 5].map(at => Number.parseInt(hex.slice(at, at + 2), 16))
-  const [a, b] = [parts(color), parts(air)]
-  return `rgb(${a.map((part, i) => Math.round(part + (b[i] - part) * Math.max(0, share))).join(' ')})`
-}
-
-const pick = <T>(random: () => number, list: T[]): T => list[Math.floor(random() * list.length)]
-
-/** Mountains, light, trees and a road; on most of them somebody is already on the way. An empty one lies in daylight. */
-export function landscape(seed: string, width: number, height: number, empty = false): string {
-  const random = chance(`land${seed}`)
-  const scene = pick(random, empty ? scenes.slice(1, 4) : scenes)
-  const horizon = height * (0.56 + random() * 0.1)
-  const sun = { x: width * (0.2 + random() * 0.6), y: horizon - height * (0.12 + random() * 0.25) }
-  const size = Math.min(width, height)
-  const layers = [0, 1, 2].map((layer) => {
-    const near = layer / 2
-    return `<path d="${ridge(random, width, horizon - height * (0.34 - near * 0.2), height * 0.2, height, 0.5 + near * 0.3)}" fill="${layer === 2 ? scene.near : mix(scene.far, scene.sky[2], 0.45 - near * 0.6)}"/>`
-  }).join('')
-  const bend = width * (0.35 + random() * 0.3)
-  const road = `<path fill="${scene.near}" opacity=".55" d="M${width * 0.18} ${height} C${width * 0.42} ${height * 0.86} ${bend + 30} ${horizon + height * 0.12} ${bend} ${horizon + height * 0.03} l${size * 0.012} 0 C${bend + 60} ${horizon + height * 0.12} ${width * 0.7} ${height * 0.86} ${width * 0.74} ${height}Z"/>`
-  const trees = Array.from({ length: 14 }, () => {
-    const side = random() < 0.5 ? random() * 0.3 : 0.72 + random() * 0.28
-    const depth = random()
-    return { x: side * width, y: horizon + height * (0.05 + depth * 0.3), size: size * (0.08 + depth * 0.16) }
-  }).sort((a, b) => a.y - b.y).map(tree => pine(tree.x, tree.y, tree.size, scene.tree)).join('')
-  const scale = size / 1000
-  const car = !empty && random() < 0.75 ? place(vehicle(pick(random, paints), { rack: random() < 0.7 }), width * (0.36 + random() * 0.12), height * (height > width * 1.5 ? 0.82 : 0.9) - 190 * scale, scale) : ''
-  return svg(width, height, `
-    <defs>
-      <linearGradient id="s" x2="0" y2="1"><stop stop-color="${scene.sky[0]}"/><stop offset=".55" stop-color="${scene.sky[1]}"/><stop offset="1" stop-color="${scene.sky[2]}"/></linearGradient>
-      <linearGradient id="g" x2="0" y2="1"><stop stop-color="${scene.ground}" stop-opacity=".75"/><stop offset=".5" stop-color="${scene.ground}"/></linearGradient>
-      <radialGradient id="l"><stop stop-color="${scene.light}"/><stop offset=".16" stop-color="${scene.light}" stop-opacity=".9"/><stop offset=".2" stop-color="${scene.light}" stop-opacity=".35"/><stop offset="1" stop-color="${scene.light}" stop-opacity="0"/></radialGradient>
-    </defs>
-    <rect width="${width}" height="${height}" fill="url(#s)"/>
-    <circle cx="${sun.x}" cy="${sun.y}" r="${size * 0.36}" fill="url(#l)"/>
-    ${layers}<path d="${ridge(random, width, horizon, height * 0.06, height, 0.3)}" fill="url(#g)"/>${road}${trees}${car}`)
-}
+export { landscape }
 
 /** A vehicle alone: on a soft studio floor, or on nothing at all when it is laid over something. */
 export function car(seed: string, width: number, height: number, bare = false): string {

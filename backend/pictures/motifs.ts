@@ -12,6 +12,8 @@ export function chance(seed: string): () => number {
   }
 }
 
+export const pick = <T>(random: () => number, list: T[]): T => list[Math.floor(random() * list.length)]
+
 /** A mountain ridge across the width: midpoint displacement, so that far ones are calm and near ones rough. */
 export function ridge(random: () => number, width: number, top: number, height: number, floor: number, rough: number): string {
   let points = [top + random() * height, top + random() * height * 0.4, top + random() * height]
@@ -36,15 +38,24 @@ export function pine(x: number, y: number, size: number, color: string): string 
 
 export interface Paint { body: string, dark: string, glass: string, trim: string }
 
+export const paints: Paint[] = [
+  { body: '#3f6b5d', dark: '#2b4b41', glass: '#1d2b30', trim: '#22282a' },
+  { body: '#d9d4c5', dark: '#a9a390', glass: '#233036', trim: '#2b3132' },
+  { body: '#b9622f', dark: '#85431d', glass: '#202a2f', trim: '#22282a' },
+  { body: '#7d8a92', dark: '#566168', glass: '#1d272c', trim: '#22282a' },
+  { body: '#2c3538', dark: '#1c2326', glass: '#55656c', trim: '#8d9695' },
+  { body: '#c8a45c', dark: '#94773a', glass: '#23302f', trim: '#2b3132' },
+]
+
 /** A boxy off-road vehicle seen from the side, 400 × 190 units, standing on y = 190. */
-export function vehicle({ body, dark, glass, trim }: Paint, options: { rack?: boolean, spare?: boolean, long?: boolean } = {}): string {
-  const { rack = true, spare = true } = options
+export function vehicle({ body, dark, glass, trim }: Paint, options: { rack?: boolean, spare?: boolean, long?: boolean, turn?: number } = {}): string {
+  const { rack = true, spare = true, turn: turned = 0 } = options
   const wheel = (x: number) => `
     <circle cx="${x}" cy="152" r="38" fill="#16191a"/>
     <circle cx="${x}" cy="152" r="36" fill="none" stroke="#2c3132" stroke-width="3" stroke-dasharray="5 4"/>
     <circle cx="${x}" cy="152" r="23" fill="#8d9695"/>
     <circle cx="${x}" cy="152" r="19" fill="#343b3b"/>
-    ${[0, 60, 120, 180, 240, 300].map(turn => `<rect x="${x - 2.5}" y="133" width="5" height="15" rx="2" fill="#b9c1c0" transform="rotate(${turn} ${x} 152)"/>`).join('')}
+    ${[0, 60, 120, 180, 240, 300].map(turn => `<rect x="${x - 2.5}" y="133" width="5" height="15" rx="2" fill="#b9c1c0" transform="rotate(${turn + turned} ${x} 152)"/>`).join('')}
     <circle cx="${x}" cy="152" r="6" fill="#c9d0cf"/>`
   return `
     ${rack
