@@ -50,6 +50,8 @@ function makeUsers(): User[] {
     gender: i % 2 ? 10031002 : 10031001,
     signature: '把路走成故事',
     isFirstTime: 12781002,
+    // One of them has yet to prove his name.
+    isVerify: i === 2 ? 12781002 : 12781001,
   }))
 }
 

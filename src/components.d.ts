@@ -8,6 +8,7 @@ declare module 'vue' {
   export interface GlobalComponents {
     AppActionsheet: typeof import('./components/app-actionsheet/app-actionsheet.vue')['default']
     AppAvatar: typeof import('./components/app-avatar/app-avatar.vue')['default']
+    AppBanner: typeof import('./components/app-banner/app-banner.vue')['default']
     AppButton: typeof import('./components/app-button/app-button.vue')['default']
     AppCell: typeof import('./components/app-cell/app-cell.vue')['default']
     AppCheckbox: typeof import('./components/app-checkbox/app-checkbox.vue')['default']
@@ -20,8 +21,11 @@ declare module 'vue' {
     AuthBox: typeof import('./components/auth-box/auth-box.vue')['default']
     CarIcon: typeof import('./components/car-icon/car-icon.vue')['default']
     CardTips: typeof import('./components/card-tips/card-tips.vue')['default']
+    ContentCard: typeof import('./components/content-card/content-card.vue')['default']
+    ContentList: typeof import('./components/content-list/content-list.vue')['default']
     EmptyBox: typeof import('./components/empty-box/empty-box.vue')['default']
     FooterBox: typeof import('./components/footer-box/footer-box.vue')['default']
+    LabelIcon: typeof import('./components/label-icon/label-icon.vue')['default']
     NavBar: typeof import('./components/nav-bar/nav-bar.vue')['default']
     NoviceGuidance: typeof import('./components/novice-guidance/novice-guidance.vue')['default']
     OverLoad: typeof import('./components/over-load/over-load.vue')['default']
@@ -36,6 +40,7 @@ declare module 'vue' {
     ShopPrice: typeof import('./components/shop-price/shop-price.vue')['default']
     TabStrip: typeof import('./components/tab-strip/tab-strip.vue')['default']
     TipsLocation: typeof import('./components/tips-location/tips-location.vue')['default']
+    VideoList: typeof import('./components/video-list/video-list.vue')['default']
   }
 }
 

@@ -1,5 +1,6 @@
 /** One file an area, each registering its endpoints. */
 import './common'
+import './feeds'
 import './login'
 import './messages'
 import './outside'

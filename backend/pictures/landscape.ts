@@ -86,7 +86,8 @@ export function landscape(seed: string, width: number, height: number, empty = f
 
   const scale = size / 1000 * (0.7 + random() * 0.5)
   const back = random() < 0.4
-  const floor = height * (height > width * 1.5 ? 0.82 : 0.92)
+  // High enough for words at the bottom of a picture
+  const floor = height * (height < width ? 0.92 : 0.8)
   const x = width * (0.3 + random() * 0.2)
   const car = !empty && random() < 0.7 ? place(vehicle(pick(random, paints), { rack: random() < 0.7 }), back ? x + 400 * scale : x, floor - 190 * scale, scale, back) : ''
   const camp = scene.camp ? tent(width * (x > width * 0.4 ? 0.2 : 0.84), floor - height * 0.03, size * 0.15) : ''

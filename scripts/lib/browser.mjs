@@ -19,6 +19,9 @@ export async function sessionOf(api, user = 0) {
   }
 }
 
+/** Guides lie over their pages on the first visit. */
+const seen = { novice_explore: 'true', novice_community: 'true' }
+
 /**
  * A phone: 375 × 812, with a notch unless told otherwise.
  * `storage` is what it remembers, `phone` what `window.quroPhone` shall find there.
@@ -36,7 +39,7 @@ export async function phone(browser, { storage = {}, phone = {}, width = 375, he
     localStorage.setItem('test-begun', 'yes')
     for (const [name, value] of Object.entries(items))
       localStorage.setItem(name, value)
-  }, [Object.fromEntries(Object.entries(storage).map(([name, value]) => [name, stored(value)])), phone])
+  }, [Object.fromEntries(Object.entries({ ...seen, ...storage }).map(([name, value]) => [name, stored(value)])), phone])
   const page = await context.newPage()
   if (notch) {
     const devtools = await context.newCDPSession(page)

@@ -13,6 +13,8 @@ export interface PagedList<T> {
   complete: boolean
   /** Starts anew from the first page; tells whether it came. */
   reload: () => Promise<boolean>
+  /** The same for other rows than before: those that show go at once. */
+  restart: () => Promise<boolean>
   more: () => Promise<boolean>
   /** Takes a removed row out; the next page skips nothing. */
   drop: (row: T) => void
@@ -28,7 +30,7 @@ export function usePagedList<T>(ask: (numb: number) => Promise<PageAnswer<T>>, s
   let busy = false
   let dropped = 0
 
-  const list = reactive({ rows: [], total: undefined, state: 'loading', complete: false, reload, more, drop }) as PagedList<T>
+  const list = reactive({ rows: [], total: undefined, state: 'loading', complete: false, reload, restart, more, drop }) as PagedList<T>
 
   async function load(fresh: boolean): Promise<boolean> {
     if (!fresh && (busy || list.complete))
@@ -72,6 +74,11 @@ export function usePagedList<T>(ask: (numb: number) => Promise<PageAnswer<T>>, s
   const identity = (row: T) => (row as { id?: unknown }).id ?? JSON.stringify(row)
 
   function reload() {
+    return load(true)
+  }
+
+  function restart() {
+    list.rows = []
     return load(true)
   }
 

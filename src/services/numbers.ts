@@ -23,3 +23,12 @@ export function add(a: number, b: number, places?: number): number {
 export const sun = (a: number, b: number) => add(a, -b)
 export const mul = (a: number, b: number, places?: number) => round(digits(a) * digits(b) / 10 ** (decimals(a) + decimals(b)), places)
 export const div = (a: number, b: number, places?: number) => round(digits(a) / digits(b) * 10 ** (decimals(b) - decimals(a)), places)
+
+/** A count in few characters: 9999, 1.2万, 128万. */
+export function numberFormat(count: number | string | undefined): string {
+  const value = Number(count) || 0
+  if (value < 10_000)
+    return String(value)
+  const tens = Math.floor(value / 1000) / 10
+  return `${tens < 100 ? tens : Math.floor(tens)}万`
+}

@@ -1,0 +1,65 @@
+/** What the "+" of the feeds offers. */
+import type { IconName } from '@/components/app-icons/glyphs'
+import { withLoading } from '@/composables/use-action'
+import { queryDraftListApi, queryIsHasDraft } from '@/services/api/feeds'
+import { useAuthStore } from '@/services/auth'
+import { orElse } from '@/services/clients/failure'
+import { constant, isYes } from '@/services/constant'
+import { ask } from '@/services/messages'
+import { open } from '@/services/navigation'
+import { checkPermission } from '@/services/restrictions'
+import { user } from '@/services/session'
+
+export interface Publishing {
+  label: string
+  icon: IconName
+  page: string
+  /** The label that starts anew in spite of a draft */
+  anew: string
+  kind: number
+  hasDraft: () => Promise<boolean>
+}
+
+export const publishings: Publishing[] = [
+  {
+    label: '发文章',
+    icon: 'qurowenzhang',
+    page: '/pagesCommunity/article/create',
+    anew: '新建文章',
+    kind: constant.article,
+    hasDraft: async () => (await queryDraftListApi())?.length > 0,
+  },
+  {
+    label: '发路书',
+    icon: 'qurolushu',
+    page: '/pagesIndex/road/new',
+    anew: '新建路书',
+    kind: constant.roadBook,
+    hasDraft: async () => isYes((await queryIsHasDraft()).isHasDraft),
+  },
+]
+
+const verified = () => isYes(user.value.isVerify as number)
+
+async function isVerified(): Promise<boolean> {
+  // He may have done it on another page a moment ago.
+  if (!verified())
+    await orElse(withLoading(useAuthStore().refreshUser()), undefined)
+  return verified()
+}
+
+/** For a user who is logged in: his real name, his right to publish, his drafts, and then the editor. */
+export async function publish({ page, anew, kind, hasDraft }: Publishing, from: string) {
+  if (!await isVerified()) {
+    if (await ask({ text: '您还未进行实名认证，请在设置->个人资料里设置实名认证信息', confirm: '去认证' }))
+      open('/pagesMine/data/index')
+    return
+  }
+  const [allowed, draft] = await withLoading(Promise.all([checkPermission('disablePush'), orElse(hasDraft(), false)]))
+  if (!allowed)
+    return
+  if (draft && await ask({ text: '当前草稿箱存在草稿，是否继续编辑？', confirm: '继续编辑', cancel: anew }))
+    open('/pagesMine/roadbook-draft/index', { type: kind })
+  else
+    open(page, { from })
+}
