@@ -1,0 +1,47 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { answerRequests } from '../test/uni'
+import { numberFormat } from './numbers'
+import { jumpDetail, withField } from './placed-links'
+
+it.each([
+  ['/a', '/a?x=1'],
+  ['/a?b=2', '/a?b=2&x=1'],
+  ['/a?x=0&b=%26&xx=3', '/a?b=%26&xx=3&x=1'],
+])('a field joins %s', (link, expected) => expect(withField(link, 'x', '1')).toBe(expected))
+
+const web = (url: string) => `/pages/webview/webview?url=${encodeURIComponent(url)}`
+
+it.each([
+  [97471001, '/pages/mall/index', 'switchTab', '/pages/mall/index'],
+  ['97471001', '/pagesIndex/road/detail?id=1', 'navigateTo', '/pagesIndex/road/detail?id=1&channel=banner'],
+  [97471001, 'https://h/x', 'navigateTo', web('https://h/x?channel=banner')],
+  [97471006, 'https://h/x', 'navigateTo', web('https://h/x')],
+  [97471015, 'https://h/x', 'navigateTo', undefined],
+  [97471014, '/pages/mall/index', 'navigateTo', '/pages/mall/index'],
+  [97471002, '/pagesIndex/topic-list/index?from=http://x', 'navigateTo', '/pagesIndex/topic-list/index?from=http://x'],
+  [97471001, '', 'navigateTo', undefined],
+] as const)('a link of type %s to %s', (type, link, way, url) => {
+  jumpDetail(link, type, { channel: 'banner', source: 'Banner' })
+  expect(vi.mocked(uni[way]).mock.calls.map(([options]) => (options as { url: string }).url)).toEqual(url ? [url] : [])
+})
+
+it.each([[0, '0'], [undefined, '0'], ['9999', '9999'], [10_000, '1万'], [19_999, '1.9万'], [1_284_300, '128万']])('%s is written %s', (count, text) => {
+  expect(numberFormat(count)).toBe(text)
+})
+
+describe('the first part of a tab', () => {
+  beforeEach(() => vi.resetModules())
+
+  it.each([
+    ['the file', () => ({ index: { defaultTab: 2, road: { defaultStick: 2 } } }), [2, 2, 0, 0]],
+    ['what the file lacks', () => ({ community: {} }), [0, 0, 0, 0]],
+    ['nothing that answers', () => { throw new Error('request:fail timeout') }, [0, 1, 0, 1]],
+  ])('follows %s, asked for once', async (_, answer, expected) => {
+    const ask = vi.fn(answer)
+    answerRequests(ask)
+    const { getDefaultStick, getDefaultTab } = await import('./tab-defaults')
+    expect(await Promise.all([getDefaultTab('index'), getDefaultStick('road'), getDefaultTab('community'), getDefaultStick('community')])).toEqual(expected)
+    await getDefaultTab('index')
+    expect(ask).toHaveBeenCalledTimes(1)
+  })
+})
