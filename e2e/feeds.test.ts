@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, next, open, phoneCalls, stored, tree, wanted } from './app'
+import { asked, at, drag, next, open, phoneCalls, stored, tree, wanted } from './app'
 
 const explore = '/pages/index/index'
 const community = '/pages/community/index'
@@ -59,6 +59,16 @@ it('a slow answer for another choice shows no card', async () => {
   await page.getByText('川西三日').waitFor()
   await page.waitForTimeout(1400)
   expect(await cards(page)).not.toContain('路书 1')
+})
+
+it('a pull begins anew with everything that shows, and keeps the choice', async () => {
+  const page = await open(explore, { user: 0 })
+  await page.getByText('精选', { exact: true }).tap()
+  await page.locator('.card').first().waitFor()
+  await drag(page, 300, 500)
+  await page.getByText('刷新成功').waitFor()
+  expect((await queries()).slice(-2).map(({ numb, param }) => [numb, param.displayRange])).toEqual([[1, '97851005'], [1, '97851005']])
+  expect([await asked('/getBannerByCAPP'), await asked('/queryDiamond')].map(calls => calls.length)).toEqual([2, 2])
 })
 
 it('two quick taps like once, and a restricted user reads why he may not', async () => {

@@ -42,9 +42,9 @@ export function useFollow(publisher: () => Publisher, onFollowed: () => void = (
     if (!follow && !await ask({ text: '确定取消关注' }))
       return
     const { focusType, id } = targetOf(record)
-    await roadbookFocus({ focusFlag: follow ? constant.addFocus : constant.cancelFocus, focusType, focusUserId: id })
+    const answer = await roadbookFocus({ focusFlag: follow ? constant.addFocus : constant.cancelFocus, focusType, focusUserId: id })
     record.isFriend = follow ? FOLLOWED : NOT_FOLLOWED
-    showToast(follow ? '关注成功' : '取消关注成功')
+    showToast(answer?.message || (follow ? '关注成功' : '取消关注成功'))
     if (follow)
       onFollowed()
   })

@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
-import { answerRequests } from '../test/uni'
+import { answerRequests, went } from '../test/uni'
 import { numberFormat } from './numbers'
 import { jumpDetail, withField } from './placed-links'
 
@@ -12,17 +12,21 @@ it.each([
 const web = (url: string) => `/pages/webview/webview?url=${encodeURIComponent(url)}`
 
 it.each([
-  [97471001, '/pages/mall/index', 'switchTab', '/pages/mall/index'],
-  ['97471001', '/pagesIndex/road/detail?id=1', 'navigateTo', '/pagesIndex/road/detail?id=1&channel=banner'],
-  [97471001, 'https://h/x', 'navigateTo', web('https://h/x?channel=banner')],
-  [97471006, 'https://h/x', 'navigateTo', web('https://h/x')],
-  [97471015, 'https://h/x', 'navigateTo', undefined],
-  [97471014, '/pages/mall/index', 'navigateTo', '/pages/mall/index'],
-  [97471002, '/pagesIndex/topic-list/index?from=http://x', 'navigateTo', '/pagesIndex/topic-list/index?from=http://x'],
-  [97471001, '', 'navigateTo', undefined],
-] as const)('a link of type %s to %s', (type, link, way, url) => {
+  [97471001, '/pages/mall/index', '/pages/mall/index'],
+  ['97471001', '/pagesIndex/road/detail?id=1', '/pagesIndex/road/detail?id=1&channel=banner'],
+  [97471001, 'https://h/x', web('https://h/x?channel=banner')],
+  [97471006, 'https://h/x', web('https://h/x')],
+  [97471015, 'https://h/x', undefined],
+  [97471002, '/pagesIndex/topic-list/index?from=http://x', '/pagesIndex/topic-list/index?from=http://x'],
+  [97471001, '', undefined],
+] as const)('a link of type %s to %s', (type, link, url) => {
   jumpDetail(link, type, { channel: 'banner', source: 'Banner' })
-  expect(vi.mocked(uni[way]).mock.calls.map(([options]) => (options as { url: string }).url)).toEqual(url ? [url] : [])
+  expect(went()).toEqual(url ? [url] : [])
+})
+
+it.each([97471012, '97471014'])('a page of type %s opens in the app itself', (type) => {
+  jumpDetail('/pagesIndex/road/detail?id=1', type, { channel: 'banner', source: 'Banner' })
+  expect(uni.navigateTo).toHaveBeenCalledWith(expect.objectContaining({ url: '/pagesIndex/road/detail?id=1' }))
 })
 
 it.each([[0, '0'], [undefined, '0'], ['9999', '9999'], [10_000, '1万'], [19_999, '1.9万'], [1_284_300, '128万']])('%s is written %s', (count, text) => {

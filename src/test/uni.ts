@@ -57,3 +57,11 @@ beforeEach(() => {
   storage.clear()
   vi.clearAllMocks()
 })
+
+/** The pages that were asked for; those of the page tree by their own routes. */
+export function went(): string[] {
+  return [...vi.mocked(uni.navigateTo).mock.calls, ...vi.mocked(uni.switchTab).mock.calls].map(([options]) => {
+    const { url } = options as { url: string }
+    return url.startsWith('/pages/webview/index?') ? decodeURIComponent(url).split('quro_new_h5')[1] ?? decodeURIComponent(url) : url
+  })
+}

@@ -3,6 +3,7 @@ import { mount } from '@vue/test-utils'
 import { createPinia } from 'pinia'
 import { expect, it, vi } from 'vitest'
 import { detailChange } from '@/composables/use-reactions'
+import { went } from '@/test/uni'
 import ContentCard from './content-card.vue'
 
 function show(card: Partial<ContentCardRecord>, props: object = {}) {
@@ -22,7 +23,7 @@ it.each([
   const card_ = show(card, props)
   await card_.find('.card-title').trigger('click')
   expect(card_.emitted('cardEvent')).toHaveLength(1)
-  expect(vi.mocked(uni.navigateTo).mock.calls.map(([options]) => options.url)).toEqual(url ? [url] : [])
+  expect(went()).toEqual(url ? [url] : [])
 })
 
 it.each([[0, 0, ''], [1, 1, ''], [3, 1, '3'], [9, 4, '9']])('of %i pictures %i show', (all, shown, badge) => {

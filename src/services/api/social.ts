@@ -14,7 +14,7 @@ interface Follow {
 }
 
 /** Follows or unfollows, and reports nothing. */
-export const roadbookFocus = main.post<unknown, Follow>('/roadbook/{apiVersion}/userFocus?focusFlag={focusFlag}')
+export const roadbookFocus = main.post<{ message?: string } | null, Follow>('/roadbook/{apiVersion}/userFocus?focusFlag={focusFlag}')
 
 /** Follows or unfollows; a follow counts for the growth scheme. */
 export function userFocusApi(focusFlag: Code, record: Omit<Follow, 'focusFlag'>) {
