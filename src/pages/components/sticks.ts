@@ -12,6 +12,9 @@ export const feeds = {
     levels: ['探享', '路书'],
     /** What analytics call the list */
     list: '路书列表',
+    /** What a content hears about where its reader comes from */
+    at: (stick: string) => `探享-${stick}`,
+    channel: undefined,
     banner: 97461003,
     diamonds: 97561001,
     sticks: [
@@ -23,6 +26,8 @@ export const feeds = {
   community: {
     levels: ['社区', '推荐'],
     list: '文章/路书/冒险视频列表',
+    at: () => '社区',
+    channel: 'article',
     banner: 97461001,
     diamonds: 97561002,
     sticks: [
