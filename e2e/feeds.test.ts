@@ -132,6 +132,17 @@ it('a guest who wants messages gets the login, and finds his sub-tab again', asy
   expect(await chosen(page)).toEqual(['推荐', '此刻'])
 })
 
+it('the first visit is guided once, and a scanned code that led here is counted', async () => {
+  const page = await open(`${explore}?scene=qrCodeId%3D42`, { storage: { novice_explore: '' } })
+  for (const title of ['路书', '冒险视频', '越野线路']) {
+    await page.locator('.guide-title', { hasText: title }).waitFor()
+    await page.getByText('我知道了').tap()
+  }
+  await page.locator('.guide').waitFor({ state: 'detached' })
+  expect(await stored(page, 'novice_explore')).toBe('true')
+  expect(await asked('/addQrStatisticsByApplet/42/0')).toHaveLength(1)
+})
+
 it('another page can ask for a sub-tab, but not for one that is elsewhere', async () => {
   const page = await open(explore, { storage: { pageChange: 'adventure' } })
   await page.getByText('最新推荐').waitFor()

@@ -26,7 +26,7 @@ it.each([
   expect(went()).toEqual(url ? [url] : [])
 })
 
-it.each([[0, 0, ''], [1, 1, ''], [3, 1, '3'], [9, 4, '9']])('of %i pictures %i show', (all, shown, badge) => {
+it.each([[0, 0, ''], [1, 1, '1'], [3, 1, '3'], [9, 4, '9']])('of %i pictures %i show', (all, shown, badge) => {
   const card = show(picked(all))
   expect(card.findAll('.pictures-one')).toHaveLength(shown)
   expect(card.find('.pictures-count').exists() && card.find('.pictures-count').text()).toBe(badge || false)

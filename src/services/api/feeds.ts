@@ -72,7 +72,7 @@ export interface AdventureVideoRecord {
   certifyType?: Code
   playCount?: number
   /** 97451001: for lists, 97451002: for the carousel */
-  adventureItemAttachDTO?: { attachType: Code, filePath: string }[]
+  adventureItemAttachDTO?: { attachType: Code, filePath: string }[] | null
 }
 
 interface VideoFilter {
