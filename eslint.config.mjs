@@ -12,6 +12,8 @@ export default antfu({
   rules: {
     'node/prefer-global/process': 'off',
     'no-console': 'off',
+    // The type-check knows more names.
+    'no-undef': 'off',
     'ts/no-use-before-define': ['error', { functions: false, variables: false }],
   },
   ignores: ['src/static/**', '**/*.md'],

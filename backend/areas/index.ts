@@ -1,4 +1,5 @@
 /** One file an area, each registering its endpoints. */
+import './agreements'
 import './common'
 import './feeds'
 import './login'

@@ -10,7 +10,8 @@ import svg2ttf from 'svg2ttf'
 import { SVGIcons2SVGFontStream } from 'svgicons2svgfont'
 import { chromium } from '../lib/chromium.mjs'
 import { first, second } from './icons.mjs'
-import { pictures, tabs } from './pictures'
+import { operatorPage } from './operator-page'
+import { pictures, signIns, tabs } from './pictures'
 
 const root = join(__dirname, '../..')
 const find = createRequire(__filename)
@@ -62,10 +63,16 @@ async function drawPictures() {
     const [, width, height] = picture.match(/width="(\d+)" height="(\d+)"/)!.map(Number)
     await page.setViewportSize({ width, height })
     await page.setContent(`<style>body{margin:0}svg{display:block}</style>${picture}`)
-    save(path, await page.screenshot({ omitBackground: true }))
+    save(path, await page.screenshot(path.endsWith('.jpg') ? { type: 'jpeg', quality: 90 } : { omitBackground: true }))
   }
   for (const [name, picture] of Object.entries(pictures))
     await draw(`src/static/${name}.png`, picture)
+  for (const [file, picture] of Object.entries(operatorPage))
+    await draw(`src/static/${file}`, picture)
+  for (const [name, { drawing, color }] of Object.entries(signIns)) {
+    await draw(`src/static/images/login/${name}.png`, `<svg xmlns="http://www.w3.org/2000/svg" width="144" height="144" viewBox="-96 -96 448 448">
+      <circle cx="128" cy="128" r="218" fill="#fff" stroke="#ebebeb" stroke-width="6"/>${drawings[drawing].body.replaceAll('currentColor', color)}</svg>`)
+  }
   for (const [name, drawing] of Object.entries(tabs)) {
     const icon = (body: string, color: string) => `<svg xmlns="http://www.w3.org/2000/svg" width="81" height="81" viewBox="0 0 256 256">${body.replaceAll('currentColor', color)}</svg>`
     await draw(`src/static/images/tabbar/${name}.png`, icon(drawings[drawing].body, '#666666'))

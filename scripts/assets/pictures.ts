@@ -68,3 +68,9 @@ export const tabs: Record<string, string> = {
   mall: 'storefront',
   mine: 'user-circle',
 }
+
+/** Accounts of other services, by which users sign in. */
+export const signIns: Record<string, { drawing: string, color: string }> = {
+  weixin: { drawing: 'wechat-logo-fill', color: '#2aae67' },
+  apple: { drawing: 'apple-logo-fill', color: '#212121' },
+}

@@ -2,11 +2,13 @@
  * A phone played by the browser, for development and tests. What a real one would find or do is scripted in
  * `window.quroPhone`, e.g. `quroPhone.position = 'refused'`; what pages asked of it is listed in `quroPhone.calls`.
  */
-import type { NetworkType, Phone, Place, Position } from './phone'
+import type { NetworkType, Phone, Place, Position, SignIn } from './phone'
 import { copy, network } from './calls'
+import { playedPlugin } from './plugins'
 
 export interface PhoneScript {
   os: 'android' | 'ios'
+  system?: string
   /** Where the phone is; 'refused' as soon as the user has refused to tell, 'slow' never answers. */
   position: Position | 'refused' | 'slow'
   locationOn: boolean
@@ -16,6 +18,15 @@ export interface PhoneScript {
   scan?: string
   place?: Place
   network?: NetworkType
+  /** The number that the operator knows; without one there is no login with one tap. */
+  sim?: string
+  /** What the user does on the operator's page */
+  oneTap: 'agree' | 'cancel' | 'other' | 'nothing'
+  captcha: 'pass' | 'refuse' | 'break'
+  signIns: SignIn[]
+  pushId?: string
+  /** Who is logged into the chat */
+  chatUser?: string
   plugins: Record<string, any>
   calls: [name: string, ...details: unknown[]][]
 }
@@ -29,6 +40,9 @@ export const script: PhoneScript = Object.assign({
   locationOn: true,
   permissions: [],
   grants: true,
+  oneTap: 'agree',
+  captcha: 'pass',
+  signIns: ['weixin', 'apple'],
   plugins: {},
   calls: [],
 } satisfies PhoneScript, scripted)
@@ -39,7 +53,7 @@ const files = () => caches.open('kept-files')
 
 export const browser: Phone = {
   os: () => script.os,
-  installed: () => ({ versionName: '2.0.0', versionCode: '2720', brand: 'browser', system: navigator.platform }),
+  installed: () => ({ versionName: '2.0.0', versionCode: '2720', brand: 'browser', system: script.system ?? navigator.platform }),
 
   locate: () => new Promise((done, fail) => {
     note('locate')
@@ -87,6 +101,9 @@ export const browser: Phone = {
     note('savePicture', path)
     Object.assign(document.createElement('a'), { href: path, download: '' }).click()
   },
+  wechatCode: async () => 'wechat-code',
+  appleToken: async () => 'apple-token',
+  signIns: async () => script.signIns,
   openMiniProgram: async program => note('openMiniProgram', program),
 
   async keepFile(url) {
@@ -101,6 +118,7 @@ export const browser: Phone = {
     return file && URL.createObjectURL(await file.blob())
   },
 
-  plugin: name => script.plugins[name],
+  plugin: name => script.plugins[name] ?? playedPlugin(name, script),
+  pushId: () => script.pushId,
   quit: () => note('quit'),
 }

@@ -1,5 +1,5 @@
 /** The phone itself, through the framework and its runtime. */
-import type { MiniProgram, Phone, Place, Position, ShareRecord } from './phone'
+import type { MiniProgram, Phone, Place, Position, ShareRecord, SignIn } from './phone'
 import { call, copy, network, scan } from './calls'
 
 const isIos = () => uni.getDeviceInfo().platform === 'ios'
@@ -84,6 +84,16 @@ export const device: Phone = {
     uni.share({ provider: 'weixin', type, scene, href, title, summary, imageUrl, success: () => done(), fail: reason => fail(failure(reason)) })),
   savePicture: filePath => new Promise((done, fail) =>
     uni.saveImageToPhotosAlbum({ filePath, success: () => done(), fail: reason => fail(failure(reason)) })),
+  wechatCode: () => new Promise((done, fail) =>
+    uni.login({ provider: 'weixin', onlyAuthorize: true, success: ({ code }) => done(code), fail: reason => fail(failure(reason)) })),
+  appleToken: () => new Promise((done, fail) =>
+    uni.login({ provider: 'apple', success: ({ appleInfo }: any) => done(appleInfo.identityToken), fail: reason => fail(failure(reason)) })),
+  signIns: () => new Promise(done => uni.getProvider({
+    service: 'oauth',
+    success: ({ provider }) => done((provider as SignIn[]).filter(name =>
+      name === 'weixin' ? plus.runtime.isApplicationExist({ pname: 'com.tencent.mm', action: 'weixin://' }) : name === 'apple' && isIos())),
+    fail: () => done([]),
+  })),
   openMiniProgram: ({ id, path, type = 0 }: MiniProgram) => new Promise((done, fail) =>
     plus.share.getServices((services) => {
       const weixin = services.find(service => (service.id as string | undefined) === 'weixin')
@@ -105,5 +115,10 @@ export const device: Phone = {
     uni.getFileInfo({ filePath: path, success: () => done(path), fail: () => done(undefined) })),
 
   plugin: name => uni.requireNativePlugin(name) ?? undefined,
+  pushId() {
+    const id = plus.push.getClientInfo()?.clientid
+    // Android writes it out while there is none.
+    return id === 'null' ? undefined : id
+  },
   quit: () => isIos() ? (plus.ios as any).import('UIApplication').sharedApplication().performSelector('exit') : plus.runtime.quit(),
 }

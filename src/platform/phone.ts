@@ -36,6 +36,9 @@ export interface Installed {
   system: string
 }
 
+/** Accounts on the phone that can vouch for its user. */
+export type SignIn = 'weixin' | 'apple'
+
 export type NetworkType = 'none' | 'wifi' | '2g' | '3g' | '4g' | '5g' | 'ethernet' | 'unknown'
 
 export interface Phone {
@@ -60,6 +63,11 @@ export interface Phone {
   copy: (text: string) => Promise<void>
   share: (record: ShareRecord) => Promise<void>
   savePicture: (path: string) => Promise<void>
+  /** A code by which the back end knows the WeChat user. */
+  wechatCode: () => Promise<string>
+  /** The token by which it knows the Apple user. */
+  appleToken: () => Promise<string>
+  signIns: () => Promise<SignIn[]>
   openMiniProgram: (program: MiniProgram) => Promise<void>
 
   network: () => Promise<NetworkType>
@@ -73,5 +81,7 @@ export interface Phone {
 
   /** A native plug-in by its name, or nothing where there is none. */
   plugin: <T>(name: string) => T | undefined
+  /** The id under which notices reach this phone, once the push service knows it. */
+  pushId: () => string | undefined
   quit: () => void
 }

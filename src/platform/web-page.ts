@@ -57,7 +57,7 @@ function onPhone(hear: Hear) {
 
   return {
     id: '',
-    hear: ({ detail }: { detail: { data: BridgeMessage[] } }) => hear(detail.data, webView()?.getURL()),
+    hear: (event: any) => hear(event.detail.data, webView()?.getURL()),
     send: (change: Change, origin: string) => send(change, origin),
   }
 }

@@ -1,6 +1,12 @@
 import { defineStore } from 'pinia'
-import { detailEncrypt } from './api/login'
+import { insideHost } from '@/platform'
+import { EVENT_KEY } from '@/platform/bridge'
+import { tellApp } from '@/platform/host'
+import { jump } from '@/platform/jump'
+import { detailEncrypt, loginoutApi } from './api/login'
+import { inBackground } from './clients/failure'
 import { visitorLogin } from './clients/main'
+import { askCar } from './connected-car'
 import * as session from './session'
 import { decryptByAES } from './user-record'
 
@@ -24,6 +30,22 @@ export const useAuthStore = defineStore('auth', () => {
   const setUserInfo = (record: session.UserRecord) => session.setUserInfo(record)
   const setUserHandler = setUserInfo
 
+  function clearLoginInfo() {
+    for (const flag of ['firstOrderEntry', 'firstEquEntry', 'isMyCarFlag', 'isMyCarFlagKey'])
+      uni.removeStorageSync(flag)
+    session.removeAuth()
+  }
+
+  function logout() {
+    if (insideHost)
+      return tellApp(EVENT_KEY.WEBVIEW_LOGOUT)
+    askCar('userLogout', { usertoken: session.token.value })
+    // It has taken the token when the next line drops it.
+    inBackground(loginoutApi())
+    clearLoginInfo()
+    jump('switchTab', '/pages/mine/index')
+  }
+
   return {
     user: session.user,
     token: session.token,
@@ -39,5 +61,7 @@ export const useAuthStore = defineStore('auth', () => {
     isLogged: session.isLogged,
     isVisitor: session.isVisitor,
     removeAuth: session.removeAuth,
+    clearLoginInfo,
+    logout,
   }
 })

@@ -49,6 +49,8 @@ export const config = {
   clientType: 'QuroApp',
   shareUrl: `${nestedH5URL}/quro_new_h5`,
   imAppId: settings.VITE_IM_APP_ID as string,
+  numberLoginId: settings.VITE_NUMBER_LOGIN_ID as string,
+  captchaId: settings.VITE_CAPTCHA_ID as string,
   umengAndroidKey: settings.VITE_UMENG_ANDROID_KEY as string,
   umengIosKey: settings.VITE_UMENG_IOS_KEY as string,
   updateHosts: String(settings.VITE_UPDATE_HOSTS || '').split(',').map(host => host.trim()).filter(Boolean),

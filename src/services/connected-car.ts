@@ -1,5 +1,6 @@
 /** The connected-car service: a plug-in with pages of its own, which gets the session and answers nothing. */
 import { phone } from '@/platform'
+import { getUserToken } from './session'
 
 interface ConnectivitySDK {
   updateUserInfo: (record: { usertoken: string }) => void
@@ -18,3 +19,6 @@ export function askCar<K extends keyof ConnectivitySDK>(operation: K, ...values:
   }
   catch {}
 }
+
+/** The car service acts for whoever is logged in. */
+export const connectivityLogin = () => askCar('updateUserInfo', { usertoken: getUserToken().data })

@@ -10,7 +10,7 @@ import { isTab, messageJump, openLink } from './navigation'
 import { add, div, format_money, mul, sun } from './numbers'
 import { cityCodeOf, getAreaData, getAreaName, getProvinceName, regionApi, regionList } from './regions'
 import * as session from './session'
-import { isPhone, phoneDesensitization } from './texts'
+import { isMobile, phoneDesensitization } from './texts'
 import { throttle1 } from './throttle'
 
 function opened() {
@@ -179,6 +179,6 @@ it('a throttled operation drops what comes within the wait', () => {
 })
 
 it('mobile numbers are checked and covered', () => {
-  expect([isPhone('13800138000'), isPhone('12800138000'), isPhone('138001380001')]).toEqual([true, false, false])
+  expect([isMobile('13800138000'), isMobile('12800138000'), isMobile('138001380001')]).toEqual([true, false, false])
   expect(phoneDesensitization('13800138000')).toBe('138****8000')
 })

@@ -82,12 +82,23 @@ export function removeShopSession() {
   uni.removeStorageSync('shop_token')
 }
 
-export function removeAuth() {
-  for (const key of [tokenKey, tokenExpireTimeKey, userKey])
+const followers: (() => void)[] = []
+
+/** For what an area holds of the user beside the session; `forget` runs whenever a session ends or gives way to another. */
+export const onSessionEnd = (forget: () => void) => void followers.push(forget)
+
+/** Nothing is left by which the next user could order or read as this one. */
+export function forgetUser() {
+  for (const key of [tokenKey, tokenExpireTimeKey, userKey, 'app_user_id', 'userId', 'token'])
     uni.removeStorageSync(key)
   removeShopSession()
-  uni.setStorageSync('isFromLogout', 'isFromLogout')
   token.value = ''
   expireTime.value = 0
-  user.value = { ...user.value, id: 0 }
+  user.value = {}
+  followers.forEach(forget => forget())
+}
+
+export function removeAuth() {
+  forgetUser()
+  uni.setStorageSync('isFromLogout', 'isFromLogout')
 }

@@ -3,7 +3,8 @@ import { same } from './constant'
 /** Keeps the first three and the last four digits of a number. */
 export const phoneDesensitization = (mobile: string) => mobile.replace(/(\d{3})\d*(\d{4})/, '$1****$2')
 
-export const isPhone = (text: string) => /^1[3-9]\d{9}$/.test(text)
+/** A mobile number of the mainland. */
+export const isMobile = (text: string) => /^1[3-9]\d{9}$/.test(text)
 
 export const isNull = (value: unknown) => !value || (typeof value === 'string' && !value.trim())
 

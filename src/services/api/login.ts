@@ -1,9 +1,61 @@
 import type { UserRecord } from '../session'
 import { main } from '../clients/main'
+import { user } from '../session'
 
 export interface LoginResult {
   user: UserRecord & { expireTime: number }
   token: string
 }
 
+/** What the back end wants to know of the phone with every login. */
+export interface LoginDevice {
+  deviceBrand: string
+  clientType: string
+  osVersion: string
+  clientVersion: string
+  agreementAcceptTime: string
+  registType: 'app'
+}
+
+/** What proves whose number it is: the operator's word, or what the login before this one was made with. */
+export type Credential = { token: string, accessToken: string } | { wxCode: string } | { identityToken: string } | { smsCode: string }
+
+export const loginByMobileQuickApi = main.post<LoginResult, LoginDevice & { mobile: string } & Credential>('/loginpage/{apiVersion}/loginByMobileQuick')
+export const loginByMobileApi = main.post<LoginResult, LoginDevice & { mobile: string, smsCode: string }>('/loginpage/{apiVersion}/loginByMobile')
+export const loginoutApi = main.get<unknown, void>('/loginpage/{apiVersion}/loginout', { showError: false })
+
+/** The number behind the operator's word. The caller asks again after a failure, so it is the one to speak. */
+export const getLoginPhoneApi = main.get<string, { token: string, accessToken: string }>('/loginpage/{apiVersion}/onlineCheck', { showError: false })
+export const getSmsCodeApi = main.get<unknown, { mobile: string }>('/loginpage/{apiVersion}/getSmsCode')
+export const checkOpenActionCode = main.get<string | number, void>('/verificationCode/getFlag')
+
+/** The number of a known WeChat user; of others a token to bind one with, or -1. */
+export const loginByWechatApi = main.get<string | number, { wxCode: string }>('/loginpage/{apiVersion}/loginByWechat')
+/** The number of a known Apple user, else -1. */
+export const loginByAppleApi = main.post<string | number, { identityToken: string }>('/loginpage/{apiVersion}/loginByAppleId?identityToken={identityToken}')
+export const getSmsCodeQuickApi = main.get<unknown, { mobile: string }>('/loginpage/{apiVersion}/getSmsCodeQuick')
+type Binding = LoginDevice & { token: string, mobile: string, smsCode: string }
+export const wechatLoginBindPhoneApi = main.post<unknown, Binding>('/loginpage/{apiVersion}/bindWechatIdWithMobile')
+export const appleLoginBindPhoneApi = main.post<unknown, Binding>('/loginpage/{apiVersion}/bindAppleIdWithMobile')
+
+/** The id under which the account awaits its cancellation, if it does. */
+export const queryUnregistRecord = main.get<string | number | null, { mobile: string }>('/loginpage/{apiVersion}/queryUnregistRecord?mobile={mobile}')
+export const cacelUnregistRecord = main.get<unknown, { id: string }>('/loginpage/{apiVersion}/cacelUnregistRecord?id={id}')
+
+const homeOf = main.post<{ defaultPage?: number | string } | null, { mobile: string }>('/loginpage/{apiVersion}/pageByMobile')
+export const pageByMobile = () => homeOf({ mobile: user.value.mobile ?? '' })
+export const isbindingApi = main.get<unknown, void>('/loginpage/{apiVersion}/isbinding')
+
 export const detailEncrypt = main.get<string, { id: string | number }>('/appuser/{apiVersion}/detailEncrypt/{id}')
+export const updateUserApi = main.post<unknown, Record<string, unknown>>('/appuser/{apiVersion}/updateAppUser')
+
+export interface HobbyRecord { hobbyCode: string | number, hobbyName: string }
+export const getHobbyApi = main.post<HobbyRecord[], void>('/userHobby/{apiVersion}/getLists')
+export const saveHobbyApi = main.post<unknown, (string | number)[]>('/userHobby/{apiVersion}')
+
+/** The text with which the chat service knows the user. */
+export const getUserSignApi = main.get<string, void>('/app/common/getUserSign')
+export const createUserMission = main.post<unknown, void>('/userMission2C/{apiVersion}/createUserMission', { showError: false })
+
+export const addQrStatisticsByApplet = main.post<unknown, { qrCodeId: string, userId: unknown }>('/qrStatistics/v1/addQrStatisticsByApplet/{qrCodeId}/{userId}', { showError: false })
+export const saveScanQrCode = main.get<string, { posterId: string, userId: unknown }>('/poster/saveScanQrCode?posterId={posterId}&userId={userId}', { showError: false })

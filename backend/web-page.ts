@@ -1,0 +1,13 @@
+/** A web page of somebody else's, which speaks to the app through its web view by `tell({ … })`. */
+export function webPage(title: string, body: string, script = '') {
+  return `<!doctype html><html lang="zh-CN"><meta charset="utf-8"><meta name="viewport" content="width=device-width,initial-scale=1,viewport-fit=cover"><title>${title}</title>
+<style>
+body { margin: 0; padding: 24px 20px 120px; color: #212121; font: 15px/1.8 -apple-system, 'PingFang SC', 'Noto Sans CJK SC', sans-serif }
+h1 { font-size: 20px; line-height: 1.4 } h2 { margin: 28px 0 8px; font-size: 16px } p { margin: 8px 0; color: #666 } img { width: 100% }
+button { display: block; width: 100%; margin: 16px 0; padding: 14px; border: 0; background: #1e4544; color: #fff; font-size: 16px }
+</style>
+<body>${body}<script>
+const query = Object.fromEntries(new URLSearchParams(location.search))
+const tell = arg => parent.postMessage({ type: 'WEB_INVOKE_APPSERVICE', data: { name: 'postMessage', arg } }, '*')
+${script}</script></body></html>`
+}

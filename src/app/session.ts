@@ -1,0 +1,29 @@
+/** What the user's session needs when the app starts, and each time it comes to the front. */
+import type { NumberLogin } from '@/platform/plugins'
+import { onLaunch, onShow } from '@dcloudio/uni-app'
+import { phone } from '@/platform'
+import { createUserMission } from '@/services/api/login'
+import { inBackground } from '@/services/clients/failure'
+import { connectivityLogin } from '@/services/connected-car'
+import { initPushClientId } from '@/services/push-id'
+import { isLogged } from '@/services/session'
+
+// What few starts need is loaded when they do.
+async function launch() {
+  inBackground(initPushClientId)
+  if (isLogged())
+    setTimeout(() => inBackground(async () => (await import('@/services/chat')).imLogin()), 2000)
+  const operator = phone.plugin<NumberLogin>('YD-Login')
+  if (operator)
+    (await import('@/services/one-tap')).initYdLogin(operator)
+}
+
+export function followSession() {
+  onLaunch(() => inBackground(launch))
+  onShow(() => {
+    if (!isLogged())
+      return
+    inBackground(createUserMission)
+    connectivityLogin()
+  })
+}

@@ -1,0 +1,63 @@
+/** Logging in with an account of another service, which may not know a mobile number yet. */
+import type { SignIn } from '@/platform'
+import { withLoading } from '@/composables/use-action'
+import { phone } from '@/platform'
+import { appleLoginBindPhoneApi, loginByAppleApi, loginByWechatApi, wechatLoginBindPhoneApi } from '@/services/api/login'
+import { mobileLoginHandler, setLoginCommonData } from '@/services/log-in'
+import { showToast } from '@/services/messages'
+import { open } from '@/services/navigation'
+import { isMobile } from '@/services/texts'
+
+interface Account {
+  type: 'wechat' | 'apple'
+  /** What the account is bound by */
+  token: string
+}
+
+// Between two pages it stays in memory: whoever holds it can take the account.
+let waiting: Account | undefined
+
+/** The account that waits for a number, once. */
+export function takeAccount() {
+  const account = waiting
+  waiting = undefined
+  return account
+}
+
+function bind(account: Account) {
+  waiting = account
+  open('/pages/login/bind-mobile')
+}
+
+async function wechat() {
+  const wxCode = await phone.wechatCode().catch(() => undefined)
+  if (!wxCode)
+    return
+  const answer = String(await withLoading(loginByWechatApi({ wxCode })) ?? '')
+  if (isMobile(answer))
+    await mobileLoginHandler(answer, 'wechat', { wxCode })
+  else
+    bind({ type: 'wechat', token: answer && answer !== '-1' ? answer : wxCode })
+}
+
+async function apple() {
+  const [major] = /\d+/.exec(phone.installed().system) ?? []
+  if (Number(major) < 13)
+    return showToast('iOS13+ 系统才支持苹果登录')
+  const identityToken = await phone.appleToken().catch(() => undefined)
+  if (!identityToken)
+    return
+  const answer = String(await withLoading(loginByAppleApi({ identityToken })) ?? '')
+  if (isMobile(answer))
+    await mobileLoginHandler(answer, 'apple', { identityToken })
+  else
+    bind({ type: 'apple', token: identityToken })
+}
+
+export const signInWith: Record<SignIn, () => Promise<unknown>> = { weixin: wechat, apple }
+
+export async function bindAndLogIn({ type, token }: Account, mobile: string, smsCode: string) {
+  const sent = { ...setLoginCommonData(), token, mobile, smsCode }
+  await withLoading(type === 'apple' ? appleLoginBindPhoneApi(sent) : wechatLoginBindPhoneApi(sent))
+  await mobileLoginHandler(mobile, type, { smsCode })
+}

@@ -1,0 +1,69 @@
+/** One-to-one chat: who is logged in there, his conversations, and messages as they arrive. */
+import type { ChatSDK, Conversation, Message } from '@tencentcloud/chat'
+import { ref, shallowRef } from 'vue'
+import { getUserSignApi } from './api/login'
+import { config } from './config'
+import { isLogged, onSessionEnd, user } from './session'
+
+/** In the order in which the service keeps them, the latest first. */
+export const conversations = shallowRef<Conversation[]>([])
+export const unreadCount = ref(0)
+
+const listeners = new Set<(message: Message) => void>()
+
+/** Tells each message that arrives; returns the way to stop listening. */
+export function onMessage(tell: (message: Message) => void) {
+  listeners.add(tell)
+  return () => listeners.delete(tell)
+}
+
+/** The service's SDK is larger than the whole first page, so it comes with the first login. */
+async function start(): Promise<ChatSDK> {
+  const { default: { create, EVENT } } = TARGET === 'app' ? await import('@tencentcloud/chat') : await import('@/platform/played-chat')
+  const sdk = create({ SDKAppID: Number(config.imAppId) }) as ChatSDK
+  const showAll = async () => {
+    conversations.value = (await sdk.getConversationList()).data.conversationList
+    unreadCount.value = sdk.getTotalUnreadMessageCount()
+  }
+  sdk.on(EVENT.SDK_READY, () => showAll().catch(() => {}))
+  sdk.on(EVENT.CONVERSATION_LIST_UPDATED, ({ data }: { data: Conversation[] }) => conversations.value = data)
+  sdk.on(EVENT.TOTAL_UNREAD_MESSAGE_COUNT_UPDATED, ({ data }: { data: number }) => unreadCount.value = data)
+  sdk.on(EVENT.MESSAGE_RECEIVED, ({ data }: { data: Message[] }) => data.forEach(message => listeners.forEach(tell => tell(message))))
+  return sdk
+}
+
+let engine: Promise<ChatSDK> | undefined
+
+/** One after the other: the service refuses a login while it is still ending the one before. */
+let last: Promise<unknown> = Promise.resolve()
+const inTurn = (step: () => Promise<unknown>) => last = last.then(step).catch(() => {})
+
+async function login() {
+  if (!isLogged())
+    return
+  const userID = String(user.value.id)
+  const userSig = await getUserSignApi()
+  engine ??= start()
+  const sdk = await engine.catch((reason) => {
+    engine = undefined
+    throw reason
+  })
+  // Whoever has left meanwhile is not logged in after all.
+  if (userID === String(user.value.id) && userID !== sdk.getLoginUser())
+    await sdk.login({ userID, userSig })
+}
+
+/** What goes wrong shows as an empty list; the next start or login tries again. */
+export const imLogin = () => inTurn(login)
+
+async function logout() {
+  const sdk = await engine
+  if (sdk?.getLoginUser())
+    await sdk.logout()
+}
+
+onSessionEnd(() => {
+  conversations.value = []
+  unreadCount.value = 0
+  inTurn(logout)
+})
