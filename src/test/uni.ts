@@ -28,6 +28,7 @@ vi.stubGlobal('uni', {
   getStorageSync: read,
   setStorageSync: (key: string, value: unknown) => void storage.set(key, JSON.stringify(value)),
   setStorage: ({ key, data }: { key: string, data: unknown }) => void storage.set(key, JSON.stringify(data)),
+  getStorageInfoSync: () => ({ keys: [...storage.keys()] }),
   removeStorageSync: (key: string) => void storage.delete(key),
   request: async (options: RequestOptions) => {
     try {
