@@ -11,12 +11,22 @@ const target = process.env.UNI_CUSTOM_SCRIPT || process.env.UNI_PLATFORM
 const oneScript: Plugin = {
   name: 'one-script',
   enforce: 'post',
-  apply: () => target === 'app',
+  // Natively rendered pages are built after it, each to a script of its own.
+  apply: () => target === 'app' && process.env.UNI_COMPILER !== 'nvue',
   config({ build }) {
     const output = build!.rollupOptions!.output as OutputOptions
     delete output.manualChunks
     output.inlineDynamicImports = true
   },
+}
+
+/** That one script runs at every start. The chat's SDK, a third of it, waits in a function for the first login. */
+const chatWaits: Plugin = {
+  name: 'chat-waits',
+  apply: () => target === 'app',
+  transform: (code, id) => id.endsWith('@tencentcloud/chat/index.es.js')
+    ? { code: `export default () => { ${code.replace(/export\{(\w+) as default\};?\s*$/, 'return $1')} }`, map: null }
+    : undefined,
 }
 
 export default defineConfig({
@@ -30,5 +40,5 @@ export default defineConfig({
   resolve: { alias: { '@': resolve(__dirname, 'src') } },
   css: { preprocessorOptions: { scss: { quietDeps: true } } },
   // Components read their properties by destructuring them.
-  plugins: [oneScript, uni({ vueOptions: { script: { propsDestructure: true } } })],
+  plugins: [oneScript, chatWaits, uni({ vueOptions: { script: { propsDestructure: true } } })],
 })

@@ -1,7 +1,7 @@
 // All checks, as CI runs them: lint, types, rules, the four builds, and the app in a browser.
 // Names of browser tests as arguments run only those, on fresh builds: npm test -- start
 import { spawn } from 'node:child_process'
-import { rmSync } from 'node:fs'
+import { existsSync, readdirSync, rmSync } from 'node:fs'
 import { join } from 'node:path'
 import process from 'node:process'
 import { chromium } from './lib/chromium.mjs'
@@ -52,6 +52,10 @@ const browserTests = ['browser tests', ['vitest/vitest.mjs', 'run', '--config', 
 rmSync(join(root, 'dist/build'), { recursive: true, force: true })
 const built = await Promise.all((only.length ? builds.slice(0, 2) : builds).map(build => run(...build, broken)))
 const checked = only.length ? [] : await Promise.all(checks.map(check => run(...check)))
+// The phone app's build ends well without them, too.
+const missing = only.length ? [] : readdirSync(join(root, 'src'), { recursive: true }).filter(file => file.endsWith('.nvue') && !existsSync(join(root, 'dist/build/app', file.replace('.nvue', '.js'))))
+if (missing.length)
+  console.log(`FAILED natively rendered pages that the phone app lacks: ${missing.join(', ')}`)
 const browsed = built.every(Boolean) && await run(...browserTests)
 
-process.exitCode = [...built, ...checked, browsed].every(Boolean) ? 0 : 1
+process.exitCode = [...built, ...checked, !missing.length, browsed].every(Boolean) ? 0 : 1

@@ -14,3 +14,10 @@ declare module '@dcloudio/uni-webview-js' {
   const sdk: { webView: { postMessage: (options: { data: object }) => void } }
   export default sdk
 }
+
+/** As the build hands it out */
+declare module '@tencentcloud/chat/index.es.js' {
+  import type sdk from '@tencentcloud/chat'
+
+  export default function (): typeof sdk
+}

@@ -59,4 +59,4 @@ function create(_: { SDKAppID: number }) {
   return sdk
 }
 
-export default { create, EVENT }
+export default () => ({ create, EVENT })

@@ -19,7 +19,8 @@ export function onMessage(tell: (message: Message) => void) {
 
 /** The service's SDK is larger than the whole first page, so it comes with the first login. */
 async function start(): Promise<ChatSDK> {
-  const { default: { create, EVENT } } = TARGET === 'app' ? await import('@tencentcloud/chat') : await import('@/platform/played-chat')
+  const { default: load } = TARGET === 'app' ? await import('@tencentcloud/chat/index.es.js') : await import('@/platform/played-chat')
+  const { create, EVENT } = load()
   const sdk = create({ SDKAppID: Number(config.imAppId) }) as ChatSDK
   const showAll = async () => {
     conversations.value = (await sdk.getConversationList()).data.conversationList
