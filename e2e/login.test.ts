@@ -155,7 +155,7 @@ it.each([false, true])('lets nobody in whose account is being cancelled; taken b
     await page.locator('.bar-left .app-icons:visible').tap()
     await at(page, '/pages/login/input-code')
   }
-  expect(await stored(page, 'TOKEN_KEY')).toBeNull()
+  expect(await stored(page, 'USER_KEY')).toBeNull()
   expect(await asked('/getUserByToken')).toEqual([])
 })
 

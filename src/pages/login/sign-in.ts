@@ -1,5 +1,6 @@
 /** Logging in with an account of another service, which may not know a mobile number yet. */
 import type { SignIn } from '@/platform'
+import type { Credential } from '@/services/api/login'
 import { withLoading } from '@/composables/use-action'
 import { phone } from '@/platform'
 import { appleLoginBindPhoneApi, loginByAppleApi, loginByWechatApi, wechatLoginBindPhoneApi } from '@/services/api/login'
@@ -24,8 +25,11 @@ export function takeAccount() {
   return account
 }
 
-function bind(account: Account) {
-  waiting = account
+/** Logs the account's user in where his number is known, and asks for it elsewhere. */
+async function goOn(type: Account['type'], answer: string, proof: Credential, token: string) {
+  if (isMobile(answer))
+    return mobileLoginHandler(answer, type, proof)
+  waiting = { type, token }
   open('/pages/login/bind-mobile')
 }
 
@@ -34,10 +38,7 @@ async function wechat() {
   if (!wxCode)
     return
   const answer = String(await withLoading(loginByWechatApi({ wxCode })) ?? '')
-  if (isMobile(answer))
-    await mobileLoginHandler(answer, 'wechat', { wxCode })
-  else
-    bind({ type: 'wechat', token: answer && answer !== '-1' ? answer : wxCode })
+  return goOn('wechat', answer, { wxCode }, answer && answer !== '-1' ? answer : wxCode)
 }
 
 async function apple() {
@@ -45,13 +46,8 @@ async function apple() {
   if (Number(major) < 13)
     return showToast('iOS13+ 系统才支持苹果登录')
   const identityToken = await phone.appleToken().catch(() => undefined)
-  if (!identityToken)
-    return
-  const answer = String(await withLoading(loginByAppleApi({ identityToken })) ?? '')
-  if (isMobile(answer))
-    await mobileLoginHandler(answer, 'apple', { identityToken })
-  else
-    bind({ type: 'apple', token: identityToken })
+  if (identityToken)
+    return goOn('apple', String(await withLoading(loginByAppleApi({ identityToken }))), { identityToken }, identityToken)
 }
 
 export const signInWith: Record<SignIn, () => Promise<unknown>> = { weixin: wechat, apple }

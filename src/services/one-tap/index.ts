@@ -91,18 +91,15 @@ async function run() {
     return toMobileLogin()
 
   const outcome = await authorise()
-  if (outcome === 'idle') {
-    showToast('长时间未操作，请重新发起登录')
-    offered = true
-  }
-  else if (outcome === 'back' || outcome === 'other') {
-    offered = true
-  }
-  const loggedIn = typeof outcome !== 'object' || await logInWith(outcome.accessToken)
+  // The page's own buttons decline for this time only.
+  offered = typeof outcome === 'string' && outcome !== 'refused'
+  const known = typeof outcome === 'string' || await logInWith(outcome.accessToken)
   plugin.closeAuthController()
-  if (outcome !== 'idle')
+  if (outcome === 'idle')
+    showToast('长时间未操作，请重新发起登录')
+  else
     word.token = ''
-  if (outcome === 'other' || !loggedIn)
+  if (outcome === 'other' || !known)
     toMobileLogin()
 }
 
