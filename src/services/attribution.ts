@@ -1,5 +1,6 @@
 /** Which code or poster has led a visitor here; it is credited once he has logged in. */
-import { addQrStatisticsByApplet, saveScanQrCode } from './api/login'
+import { addQrStatisticsByApplet } from './api/feeds'
+import { saveScanQrCode } from './api/login'
 import { user } from './session'
 
 let qrCodeId = ''
@@ -11,7 +12,7 @@ export const setPosterId = (id: string) => posterId = id
 export async function creditQrCode() {
   if (!qrCodeId)
     return
-  await addQrStatisticsByApplet({ qrCodeId, userId: user.value.id })
+  await addQrStatisticsByApplet({ qrCodeId, userId: user.value.id! })
   qrCodeId = ''
 }
 

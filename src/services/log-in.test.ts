@@ -2,6 +2,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { script } from '@/platform/browser'
 import { answerRequests, ok } from '../test/uni'
+import { setPosterId, setQrCodeId } from './attribution'
 import { useAuthStore } from './auth'
 import { conversations, onMessage, unreadCount } from './chat'
 import { codeLoginHandler } from './log-in'
@@ -105,6 +106,14 @@ describe('after the login', () => {
     answers['/pageByMobile'] = () => ({ defaultPage })
     await logInWith({})
     expect(uni.getStorageSync('home_page')).toBe(tab)
+  })
+
+  it('the code that led here is credited once, the poster each time', async () => {
+    setQrCodeId('42')
+    setPosterId('5')
+    await logInWith({})
+    await logInWith({})
+    expect([calls('/addQrStatisticsByApplet/42/7').length, calls('/saveScanQrCode').length]).toEqual([1, 2])
   })
 
   it('what fails beside it changes nothing', async () => {

@@ -1,11 +1,15 @@
 import { addQrStatisticsByApplet } from '@/services/api/feeds'
+import { setQrCodeId } from '@/services/attribution'
 import { decode, parse } from '@/services/clients/address'
 import { inBackground } from '@/services/clients/failure'
 import { isLogged, user } from '@/services/session'
 
-/** Counts a scanned code that has led here: for the user, or for nobody yet. */
+/** Counts a scanned code that has led here: for the user, or for nobody yet and again with the login. */
 export function reportScene(scene: string | undefined) {
   const { qrCodeId } = parse(`?${decode(scene ?? '')}`).fields
-  if (qrCodeId)
-    inBackground(addQrStatisticsByApplet({ qrCodeId, userId: isLogged() ? user.value.id! : 0 }))
+  if (!qrCodeId)
+    return
+  if (!isLogged())
+    setQrCodeId(qrCodeId)
+  inBackground(addQrStatisticsByApplet({ qrCodeId, userId: isLogged() ? user.value.id! : 0 }))
 }

@@ -57,5 +57,4 @@ export const saveHobbyApi = main.post<unknown, (string | number)[]>('/userHobby/
 export const getUserSignApi = main.get<string, void>('/app/common/getUserSign')
 export const createUserMission = main.post<unknown, void>('/userMission2C/{apiVersion}/createUserMission', { showError: false })
 
-export const addQrStatisticsByApplet = main.post<unknown, { qrCodeId: string, userId: unknown }>('/qrStatistics/v1/addQrStatisticsByApplet/{qrCodeId}/{userId}', { showError: false })
 export const saveScanQrCode = main.get<string, { posterId: string, userId: unknown }>('/poster/saveScanQrCode?posterId={posterId}&userId={userId}', { showError: false })
