@@ -25,6 +25,9 @@ const sign = `<rect x="312" y="214" width="9" height="132" rx="3" fill="${green}
   <path fill="${sand}" d="M372 272 H276 L256 289 L276 306 H372 Q378 306 378 300 V278 Q378 272 372 272Z"/>
   <path stroke="#fff" stroke-width="5" stroke-linecap="round" d="M280 240 H346 M292 289 H352"/>`
 
+/** A way to pay: a sign on its own colour. */
+const payIcon = (color: string, sign: string) => svg(72, 72, `<rect width="72" height="72" rx="14" fill="${color}"/>${sign}`)
+
 export const pictures: Record<string, string> = {
   'images/empty/empty': ground(`${pine(148, 344, 92, leaf)}${pine(190, 344, 60, '#7fa899')}${sign}
     <path fill="${sand}" d="M470 272 L520 344 H420Z"/><path fill="#8c6c33" d="M470 272 L482 344 H458Z"/>`),
@@ -57,6 +60,25 @@ export const pictures: Record<string, string> = {
   'images/quro-guangfa': svg(64, 64, `<path fill="${leaf}" d="M32 3 L40 9 L50 9 L53 19 L61 26 L57 35 L59 45 L50 50 L45 59 L35 57 L26 61 L19 53 L9 51 L8 41 L2 32 L8 23 L9 13 L19 11 Z"/><path fill="none" stroke="#fff" stroke-width="6" stroke-linecap="round" stroke-linejoin="round" d="M20 33 L28 41 L44 24"/>`),
   'icons/refresh': svg(48, 48, `<path d="M40 24 A16 16 0 1 1 34 11" fill="none" stroke="${leaf}" stroke-width="4.5" stroke-linecap="round"/><path fill="${leaf}" d="M30 4 L41 9 L33 19Z"/>`),
   'icons/close22': svg(44, 44, `<path d="M12 12 L32 32 M32 12 L12 32" stroke="#212121" stroke-width="3" stroke-linecap="round"/>`),
+  'images/icon/alipay': payIcon('#1677ff', '<path fill="none" stroke="#fff" stroke-width="5.5" stroke-linecap="round" stroke-linejoin="round" d="M18 22 H54 M36 13 V32 M20 33 H50 Q45 49 17 58 M25 41 Q36 53 56 57"/>'),
+  'images/icon/wxpay': payIcon('#2aae67', '<path fill="#fff" d="M29 15 C16 15 8 23 8 32 C8 38 11 42 16 45 L14 52 L23 48 Q26 49 30 49 C29 37 38 29 49 29 C47 20 39 15 29 15Z M49 33 C39 33 33 39 33 46 C33 53 39 59 49 59 Q52 59 55 58 L62 61 L60 56 C63 53 65 50 65 46 C65 39 59 33 49 33Z"/><g fill="#2aae67"><circle cx="22" cy="27" r="3"/><circle cx="36" cy="27" r="3"/><circle cx="44" cy="44" r="2.6"/><circle cx="55" cy="44" r="2.6"/></g>'),
+  'images/icon/pay': payIcon(green, '<rect x="13" y="20" width="46" height="32" rx="5" fill="#fff"/><path fill="#487f70" d="M13 27 H59 V34 H13Z"/><rect x="19" y="41" width="13" height="4" rx="2" fill="#d9b06a"/>'),
+  'images/update': svg(600, 280, `
+    <defs><linearGradient id="a" x2="0" y2="1"><stop stop-color="${green}"/><stop offset="1" stop-color="${leaf}"/></linearGradient></defs>
+    <rect width="600" height="280" fill="url(#a)"/>
+    <circle cx="452" cy="78" r="30" fill="#f4dfb4"/>
+    <path fill="#fff" opacity=".16" d="M60 280 L214 92 L272 162 L352 56 L498 232 L536 190 L600 268 V280Z"/>
+    <path fill="#fff" opacity=".8" d="M352 56 L382 93 L362 103 L348 91 L332 101 L324 93Z"/>
+    <path fill="#fff" opacity=".14" d="M0 280 V246 Q160 206 320 240 T600 230 V280Z"/>
+    ${pine(72, 262, 74, '#2f6259')}${pine(110, 268, 52, '#3b7266')}${pine(540, 262, 64, '#2f6259')}
+    ${place(vehicle({ ...paint, body: '#e8e3d3', dark: '#b9b29c' }), 196, 270 - 190 * 0.5, 0.5)}`),
+  'thanks/thanks': svg(600, 420, `
+    <rect width="600" height="420" fill="#f3eee1"/><path fill="#e4dbc6" d="M0 420 L230 196 H370 L600 420Z"/>
+    <path fill="#faf7ef" d="M0 0 H600 L318 250 Q300 264 282 250Z"/><path fill="none" stroke="#d8ccb0" stroke-width="3" d="M0 0 L282 250 Q300 264 318 250 L600 0"/>
+    <circle cx="300" cy="236" r="46" fill="${green}"/><path fill="none" stroke="#f3eee1" stroke-width="5" stroke-linecap="round" stroke-linejoin="round" d="M274 250 L292 222 L302 234 L310 225 L328 252"/>`),
+  'thanks/letter': svg(654, 150, `
+    <path fill="${mist}" d="M0 150 L118 62 L168 100 L250 30 L362 122 L412 84 L540 150Z"/><path fill="#fff" d="M250 30 L277 52 L260 60 L249 52 L234 60 L226 52Z"/>
+    <path fill="#c6d8d1" d="M0 150 V134 Q170 104 330 128 T654 118 V150Z"/>${pine(586, 134, 62, leaf)}${pine(618, 138, 44, '#7fa899')}`),
   'icons/owner': svg(64, 64, `<circle cx="32" cy="32" r="30" fill="${sand}" stroke="#fff" stroke-width="4"/><path fill="#fff" d="M14 36 L24 22 L31 30 L37 24 L50 42 H14Z"/>`),
 }
 

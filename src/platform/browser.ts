@@ -1,6 +1,8 @@
 /**
  * A phone played by the browser, for development and tests. What a real one would find or do is scripted in
  * `window.quroPhone`, e.g. `quroPhone.position = 'refused'`; what pages asked of it is listed in `quroPhone.calls`.
+ * What comes from outside is sent to the window: `dispatchEvent(new CustomEvent('push', { detail: { tapped: true, payload } }))`,
+ * or `'reopened'` with a link as its detail.
  */
 import type { NetworkType, Phone, Place, Position, SignIn } from './phone'
 import { copy, network } from './calls'
@@ -28,6 +30,12 @@ export interface PhoneScript {
   /** Who is logged into the chat */
   chatUser?: string
   plugins: Record<string, any>
+  /** What the app is started with */
+  argument: string
+  /** The user does not sign in there, does not pay, or has no WeChat at all. */
+  wechat?: 'refused' | 'unpaid' | 'missing'
+  /** Where a download or an installation ends */
+  broken?: 'download' | 'package'
   calls: [name: string, ...details: unknown[]][]
 }
 
@@ -44,11 +52,13 @@ export const script: PhoneScript = Object.assign({
   captcha: 'pass',
   signIns: ['weixin', 'apple'],
   plugins: {},
+  argument: '',
   calls: [],
 } satisfies PhoneScript, scripted)
 Object.assign(globalThis, { quroPhone: script })
 
 const note = (name: string, ...details: unknown[]) => void script.calls.push([name, ...details])
+const hear = <T>(event: string, tell: (detail: T) => void) => window.addEventListener(event, ({ detail }: any) => tell(detail))
 const files = () => caches.open('kept-files')
 
 export const browser: Phone = {
@@ -101,10 +111,15 @@ export const browser: Phone = {
     note('savePicture', path)
     Object.assign(document.createElement('a'), { href: path, download: '' }).click()
   },
-  wechatCode: async () => 'wechat-code',
+  wechatCode: async () => script.wechat === 'refused' ? Promise.reject(new Error('login:fail')) : 'wechat-code',
   appleToken: async () => 'apple-token',
   signIns: async () => script.signIns,
-  openMiniProgram: async program => note('openMiniProgram', program),
+  openMiniProgram: async program => script.wechat === 'missing' ? Promise.reject(new Error('no WeChat')) : note('openMiniProgram', program),
+  async wechatPay(order) {
+    note('wechatPay', order)
+    if (script.wechat === 'unpaid')
+      throw new Error('requestPayment:fail cancel')
+  },
 
   async keepFile(url) {
     const answer = await fetch(url)
@@ -121,4 +136,32 @@ export const browser: Phone = {
   plugin: name => script.plugins[name] ?? playedPlugin(name, script),
   pushId: () => script.pushId,
   quit: () => note('quit'),
+
+  takeArgument() {
+    const { argument } = script
+    script.argument = ''
+    return argument
+  },
+  onReopened: tell => hear('reopened', tell),
+  onPush: tell => hear('push', tell),
+  setBadge: count => note('setBadge', count),
+  lockPortrait: () => note('lockPortrait'),
+  prepareSharing: () => note('prepareSharing'),
+
+  openAddress: address => note('openAddress', address),
+  async download(url, tell) {
+    note('download', url)
+    for (let percent = 0; percent <= 100; percent += 10) {
+      tell(percent)
+      await new Promise(done => setTimeout(done, 100))
+      if (script.broken === 'download' && percent > 30)
+        throw new Error('status 404')
+    }
+    return url
+  },
+  async install(path) {
+    note('install', path)
+    if (script.broken === 'package')
+      throw new Error('not a package')
+  },
 }

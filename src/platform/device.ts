@@ -5,6 +5,16 @@ import { call, copy, network, scan } from './calls'
 const isIos = () => uni.getDeviceInfo().platform === 'ios'
 const failure = (reason: { errMsg?: string, message?: string }) => new Error(reason?.errMsg ?? reason?.message ?? 'failed')
 
+/** What a push carries, which some services hand over as text. */
+function recordOf(payload: unknown): Record<string, any> {
+  try {
+    return (typeof payload === 'string' ? JSON.parse(payload) : payload) ?? {}
+  }
+  catch {
+    return {}
+  }
+}
+
 /** Android's settings, or this app's page of the iPhone's. */
 function openSettings(page: 'location' | 'app') {
   if (isIos()) {
@@ -102,6 +112,8 @@ export const device: Phone = {
       weixin.launchMiniProgram!({ id, path, type })
       done()
     }, reason => fail(failure(reason)))),
+  wechatPay: order => new Promise((done, fail) =>
+    uni.requestPayment({ ...order, provider: 'wxpay', orderInfo: '', success: () => done(), fail: (reason: any) => fail(failure(reason)) })),
 
   keepFile: url => new Promise((done, fail) =>
     uni.downloadFile({
@@ -121,4 +133,23 @@ export const device: Phone = {
     return id === 'null' ? undefined : id
   },
   quit: () => isIos() ? (plus.ios as any).import('UIApplication').sharedApplication().performSelector('exit') : plus.runtime.quit(),
+
+  takeArgument() {
+    const argument = plus.runtime.arguments ?? ''
+    plus.runtime.arguments = ''
+    return argument
+  },
+  onReopened: tell => (plus as any).globalEvent.addEventListener('newintent', () => tell(plus.runtime.arguments ?? '')),
+  onPush: tell => uni.onPushMessage(({ type, data }) => tell({ tapped: type === 'click', payload: recordOf((data as { payload?: unknown }).payload) })),
+  setBadge: count => plus.runtime.setBadgeNumber(count),
+  lockPortrait: () => plus.screen.lockOrientation('portrait-primary'),
+  prepareSharing: () => uni.getProvider({ service: 'share', fail: () => {} }),
+
+  openAddress: address => plus.runtime.openURL(address, () => {}),
+  download: (url, tell) => new Promise((done, fail) => uni.downloadFile({
+    url,
+    success: ({ statusCode, tempFilePath }) => statusCode === 200 ? done(tempFilePath) : fail(new Error(`status ${statusCode}`)),
+    fail: reason => fail(failure(reason)),
+  }).onProgressUpdate(({ progress }) => tell(progress))),
+  install: path => new Promise((done, fail) => plus.runtime.install(path, { force: false }, () => done(), reason => fail(failure(reason)))),
 }

@@ -28,6 +28,15 @@ export interface MiniProgram {
   type?: 0 | 1 | 2
 }
 
+export interface PushMessage {
+  /** The user has tapped the notification; otherwise it has just arrived. */
+  tapped: boolean
+  payload: Record<string, any>
+}
+
+/** What the back end has prepared for a payment in WeChat. */
+export interface WechatOrder { timeStamp: string, nonceStr: string, package: string, signType: string, paySign: string }
+
 export interface Installed {
   versionName: string
   versionCode: string
@@ -69,6 +78,8 @@ export interface Phone {
   appleToken: () => Promise<string>
   signIns: () => Promise<SignIn[]>
   openMiniProgram: (program: MiniProgram) => Promise<void>
+  /** WeChat's own payment, in its mini program. */
+  wechatPay: (order: WechatOrder) => Promise<void>
 
   network: () => Promise<NetworkType>
   /** Tells whenever the network comes or goes; returns the way to stop listening. */
@@ -84,4 +95,20 @@ export interface Phone {
   /** The id under which notices reach this phone, once the push service knows it. */
   pushId: () => string | undefined
   quit: () => void
+
+  /** The text that started the app, a link or what another app hands back. It is handed out once. */
+  takeArgument: () => string
+  /** Tells the text with which the running app is opened again. */
+  onReopened: (tell: (argument: string) => void) => void
+  onPush: (tell: (message: PushMessage) => void) => void
+  setBadge: (count: number) => void
+  lockPortrait: () => void
+  /** Asks for the share services ahead of the first share. */
+  prepareSharing: () => void
+
+  /** Hands an address to the system: a store's page or another app's. */
+  openAddress: (address: string) => void
+  /** Loads a file, telling its progress in percent, and answers where it lies. */
+  download: (url: string, tell: (percent: number) => void) => Promise<string>
+  install: (path: string) => Promise<void>
 }

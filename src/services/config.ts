@@ -29,6 +29,11 @@ export const config = {
   apiVersion2: 'v2',
   payResultUrl: `${H5URL}/quro_wap/pages/pay-wating/pay-wating`,
   payNotifyUrl: `${baseUrl}/api/openapi/payCallBack/zorudu`,
+  /** For payments in WeChat's mini program */
+  payFrontUrl: settings.VITE_PAY_FRONT_URL as string,
+  payWechatAppId: settings.VITE_PAY_WECHAT_APP_ID as string,
+  payClientIp: settings.VITE_PAY_CLIENT_IP as string,
+  payTestOrder: settings.VITE_PAY_TEST_ORDER as string,
   userAgreement: `${H5URL}/quro_wap/pages/agreement/user`,
   privacyPolicy: `${H5URL}/quro_wap/pages/agreement/privacy`,
   orderAgreement: `${H5URL}/quro_wap/pages/agreement/big-order`,
