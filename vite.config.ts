@@ -29,6 +29,16 @@ const chatWaits: Plugin = {
     : undefined,
 }
 
+/** WeChat takes fonts only from inside the styles, and the icons' font is larger than what goes there by itself. */
+const fontInStyles: Plugin = {
+  name: 'font-in-styles',
+  enforce: 'post',
+  apply: () => target === 'mp-weixin',
+  config({ build }) {
+    build!.assetsInlineLimit = 64 * 1024
+  },
+}
+
 export default defineConfig({
   // Two development servers run from one tree, and each target sees other packages.
   cacheDir: `node_modules/.vite-${target}`,
@@ -40,5 +50,5 @@ export default defineConfig({
   resolve: { alias: { '@': resolve(__dirname, 'src') } },
   css: { preprocessorOptions: { scss: { quietDeps: true } } },
   // Components read their properties by destructuring them.
-  plugins: [oneScript, chatWaits, uni({ vueOptions: { script: { propsDestructure: true } } })],
+  plugins: [oneScript, chatWaits, fontInStyles, uni({ vueOptions: { script: { propsDestructure: true } } })],
 })

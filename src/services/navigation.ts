@@ -84,7 +84,7 @@ export function useQuery<T extends Record<string, string | undefined>>(): Partia
   const query = reactive<Record<string, string>>({})
   onLoad((handed) => {
     for (const [name, value] of Object.entries(handed ?? {}))
-      query[name] = TARGET === 'app' ? decode(value as string) : value as string
+      query[name] = ['app', 'mp-weixin'].includes(TARGET) ? decode(value as string) : value as string
   })
   return query as Partial<T>
 }

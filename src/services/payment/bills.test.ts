@@ -1,0 +1,50 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { setTokenExpireTime, setUserInfoSync, setUserToken } from '../session'
+import { cancelPayment, leaveGateway, wxPayHandler } from './bills'
+
+beforeEach(() => {
+  setUserToken('t')
+  setTokenExpireTime(Date.now() + 86400_000)
+  setUserInfoSync({ id: 7 })
+})
+
+/** Every jump with its address in plain text, be it the page's own or the web view's around it. */
+function opened() {
+  return (['redirectTo', 'switchTab', 'navigateBack'] as const)
+    .flatMap(way => vi.mocked(uni[way]).mock.calls.map(([options]) => `${way} ${decodeURIComponent(decodeURIComponent((options as { url?: string }).url ?? ''))}`))
+    .join('\n')
+}
+
+const order = { orderId: '5', orderNum: 'N5', resourceId: '9' }
+
+it.each([
+  ['MALL', false, '/pagesShopOrder/order/payResult?id=N5'],
+  ['MALL', true, '/pagesShopOrder/order/payResult?id=N5'],
+  ['BTMALL', false, '/pagesCar/store/pay-success?title=支付成功&orderNo=N5&orderId=5'],
+  ['SMALL', true, 'pay-wating?orderNo=N5&billType=SMALL&from=app'],
+  ['CATC', true, 'pay-wating?orderNo=N5&billType=CATC&from=app'],
+  ['HD', true, 'pay-wating?orderNo=N5&billType=HD&from=app'],
+  ['VHLMALL', true, 'pay-wating?orderNo=N5&billType=VHLMALL&from=app'],
+  ['SMALL', false, '/pagesMine/order/car-small-detail?orderId=5'],
+  ['HD', false, '/pagesEvent/activity/detail/detail?id=9&activitytype=offline'],
+  ['CATC', false, undefined],
+  ['VHLMALL', false, undefined],
+])('back from WeChat, a %s order with success %s shows %s', (billType, success, page) => {
+  wxPayHandler({ from: 'wxPay', ...order, billType, success, show: true })
+  expect(opened()).toContain(page ?? '')
+  expect(opened().startsWith('redirectTo')).toBe(Boolean(page))
+})
+
+it.each([
+  ['SMALL', '/car-small-detail?orderId=5', '/car-large-detail?orderId=5'],
+  [undefined, '/car-small-detail?orderId=5', '/car-large-detail?orderId=5'],
+  ['CATC', '/car-small-detail?orderId=5', 'switchTab /pages/quro/index'],
+  ['HD', 'navigateBack', '/pagesEvent/activity/detail/detail?id=9&activitytype=offline'],
+])('who gives up a %s payment goes to %s, at the gateway to %s', (billType, cancelled, left) => {
+  const bill = { billType, orderId: '5', topicId: '9' }
+  cancelPayment(bill)
+  expect(opened()).toContain(cancelled)
+  vi.clearAllMocks()
+  leaveGateway(bill)
+  expect(opened()).toContain(left)
+})

@@ -1,0 +1,76 @@
+/** Where a payment leads, by the bill types of the back ends. */
+import { withQuery } from '../clients/address'
+import { config } from '../config'
+import { goBack, open } from '../navigation'
+
+export interface Bill {
+  billType?: string
+  orderId?: string
+  orderNum?: string
+  /** The activity that a fee is for */
+  topicId?: string
+}
+
+type Way = (bill: Bill) => void
+
+const instead = (path: string, query: Record<string, unknown>) => open(path, query, { replace: true })
+const intentionOrder: Way = ({ orderId }) => instead('/pagesMine/order/car-small-detail', { orderId })
+const depositOrder: Way = ({ orderId }) => instead('/pagesMine/order/car-large-detail', { orderId })
+const activity: Way = ({ topicId }) => instead('/pagesEvent/activity/detail/detail', { id: topicId, activitytype: 'offline' })
+
+interface Ways {
+  /** Its name on WeChat's receipt */
+  receipt?: string
+  /** What "查看订单" opens after a payment */
+  orders?: string
+  /** Gives up before a channel is chosen */
+  cancel?: Way
+  /** Leaves the gateway's page, or the result's */
+  leave?: Way
+  /** Comes back from WeChat to a page that asks the server, whatever WeChat says */
+  outcome?: Way
+  /** Comes back from WeChat without having paid */
+  unpaid?: Way
+}
+
+const bills: Record<string, Ways> = {
+  // Intention money and deposit for a new vehicle
+  SMALL: { receipt: '小订', orders: '/pagesMine/order/car', unpaid: intentionOrder },
+  CATC: { orders: '/pagesMine/order/car', leave: () => open('/pages/quro/index') },
+  // An activity's fee
+  HD: { receipt: '活动', orders: '/pagesEvent/activity/my-activity/index?currentTabNum=0&typeActiveNum=1', cancel: () => goBack(), leave: activity, unpaid: activity },
+  // The shop and the accessory store
+  MALL: { receipt: '商城', outcome: ({ orderNum }) => instead('/pagesShopOrder/order/payResult', { id: orderNum }) },
+  BTMALL: { outcome: ({ orderId, orderNum }) => instead('/pagesCar/store/pay-success', { title: '支付成功', orderNo: orderNum, orderId }) },
+}
+
+export const waysOf = ({ billType = '' }: Bill): Ways => bills[billType] ?? {}
+
+export const cancelPayment: Way = bill => (waysOf(bill).cancel ?? intentionOrder)(bill)
+export const leaveGateway: Way = bill => (waysOf(bill).leave ?? depositOrder)(bill)
+export const leaveResult: Way = bill => (waysOf(bill).leave ?? (() => goBack()))(bill)
+
+/** The older site's page that waits for the result and reports it. */
+export const waitingPage = (query: { orderNo?: string, billType?: string }) => withQuery(config.payResultUrl, { ...query, from: 'app' })
+
+/** What the payment mini program hands back. */
+export interface WxPayReturnRecord {
+  from: 'wxPay'
+  orderId?: string
+  orderNum?: string
+  billType?: string
+  resourceId?: string
+  success: boolean
+  show: boolean
+}
+
+export function wxPayHandler({ billType, orderId, orderNum, resourceId, success }: WxPayReturnRecord) {
+  const bill: Bill = { billType, orderId, orderNum, topicId: resourceId }
+  const { outcome, unpaid } = waysOf(bill)
+  if (outcome)
+    outcome(bill)
+  else if (success)
+    instead('/pages/webview/pay', { src: waitingPage({ orderNo: orderNum, billType }), from: billType, orderId, topicId: resourceId })
+  else
+    unpaid?.(bill)
+}
