@@ -67,6 +67,8 @@ export function reportLoginEvent(properties: Properties) {
   return umengInvoke('app_login', { ...properties, requestSource_var: uni.getStorageSync('AppLoginSource') })
 }
 
+export const reportAwakening = () => umengInvoke('app_awaken')
+
 export function reportAppStartEvent() {
   uni.setStorageSync('app_launch_time', Date.now())
   umengInvoke('app_launch', { launchType_var: '主动启动' })

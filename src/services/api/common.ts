@@ -21,6 +21,8 @@ export interface AppVersion {
 // Endpoints whose addresses are settled here alone.
 export const getAppConfigApi = main.get<LaunchMedia | null, void>('/app/common/getAppConfig')
 export const checkVersionApi = main.post<AppVersion | null>('/app/common/checkVersion')
+/** Tells that the user agrees to a version of the privacy policy. */
+export const saveAcceptRecord = main.post<unknown, { pav: number | string }>('/common/v1/saveAcceptRecord')
 
 const saveFlow = main.post('/app/common/saveUserActiveFlow')
 

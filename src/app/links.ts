@@ -1,0 +1,44 @@
+/** What reaches the app from outside: links to its pages, and what the payment mini program hands back. */
+import { phone } from '@/platform'
+import { messageJump } from '@/services/navigation'
+
+const SCHEME = 'quro://'
+const START_LINK = 'share_path'
+
+const isJumpPath = (text: string) => /\/pages(?:Car|Community|Event|Index|Mine|Product_car|Shop|ShopOrder)?\//.test(text)
+
+/** The page that a text names, with or without the app's scheme; empty when it names none. */
+export function pageIn(text: string): string {
+  if (!isJumpPath(text))
+    return ''
+  const at = text.indexOf(SCHEME)
+  return at < 0 ? text : text.slice(at + SCHEME.length)
+}
+
+function recordIn(text: string) {
+  try {
+    const record = JSON.parse(text)
+    return record && typeof record === 'object' ? record : undefined
+  }
+  catch {}
+}
+
+async function reopened(text: string) {
+  const page = pageIn(text)
+  const record = !page && recordIn(text)
+  if (page)
+    messageJump(page)
+  else if (record)
+    (await import('@/services/payment/bills')).wxPayHandler(record)
+}
+
+/** A link that starts the app waits until the first page shows; later ones open at once. */
+export function followLinks() {
+  uni.removeStorageSync(START_LINK)
+  const page = pageIn(phone.takeArgument())
+  if (page)
+    uni.setStorageSync(START_LINK, page)
+  phone.onReopened(reopened)
+}
+
+export const startLink = (): string => uni.getStorageSync(START_LINK)

@@ -1,0 +1,64 @@
+/** Notices that find the user: they open a page, show a popup, or go on to the connected car. */
+import { phone } from '@/platform'
+import { setMessageReadApi } from '@/services/api/messages'
+import { inBackground, orElse } from '@/services/clients/failure'
+import { askCar } from '@/services/connected-car'
+import { same } from '@/services/constant'
+import { messageJump } from '@/services/navigation'
+import { $popup } from '@/services/popup'
+import { isLogged } from '@/services/session'
+
+interface PushPayload {
+  /** 1 opens `url`, 2 is a notice */
+  type?: number | string
+  url?: string
+  /** 1: the notice is shown */
+  ball?: number | string
+  title?: string
+  content?: string
+  imgPath?: string
+  id?: string
+  /** 1: the content is for the connected car */
+  tencet?: number | string
+}
+
+async function jump(url: string) {
+  await $popup.clearQueue()
+  setTimeout(() => messageJump(url), 100)
+}
+
+function show({ title, content, imgPath, id = '', url }: PushPayload) {
+  $popup.confirm({
+    title,
+    content,
+    ...(imgPath ? { icon: imgPath, showClose: true, showCancel: false, confirmText: '查看详情' } : { cancelText: '取消', confirmText: '确认' }),
+    confirm: () => inBackground(async () => {
+      await orElse(setMessageReadApi({ id }), undefined)
+      if (url)
+        await jump(url)
+    }),
+  })
+}
+
+function handle(tapped: boolean, payload: PushPayload) {
+  const { type, url, ball, content, tencet } = payload
+  // An iPhone shows what has arrived and leaves the jump to the tap.
+  if (same(type, 1) && url && (tapped || phone.os() !== 'ios'))
+    jump(url)
+  if (!same(type, 2) || tapped)
+    return
+  if (same(ball, 1))
+    show(payload)
+  if (same(tencet, 1) && content)
+    askCar('msgChannel', content)
+}
+
+let listening = false
+
+/** Starts with the first user of a run; whoever logs in after him is served by the same listener. */
+export function listenToPushes() {
+  if (listening || !isLogged())
+    return
+  listening = true
+  phone.onPush(({ tapped, payload }) => handle(tapped, payload))
+}

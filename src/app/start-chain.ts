@@ -1,0 +1,54 @@
+/** What waits until the user sees the first page. Each popup holds up the rest until he has answered. */
+import type { PrivacyCheck } from '@/services/updates'
+import { phone } from '@/platform'
+import { saveAcceptRecord } from '@/services/api/common'
+import { inBackground } from '@/services/clients/failure'
+import { messageJump } from '@/services/navigation'
+import { $popup } from '@/services/popup'
+import { acceptPrivacy, getAppVersion, getPrivacyProtocol, handleUpdate } from '@/services/updates'
+import { startLink } from './links'
+import { listenToPushes } from './push'
+
+const changes = '为了提供更安全、更优质的服务，我们对隐私政策进行了更新。这些变更将影响您在使用我们的服务时对个人信息的控制权和保护措施,如果您不同意这些变更，可能会影响您使用某些服务功能。'
+
+const pause = (ms: number) => new Promise(done => setTimeout(done, ms))
+
+async function openStartLink() {
+  const link = startLink()
+  if (!link)
+    return
+  await $popup.clearQueue()
+  await pause(500)
+  messageJump(link)
+  // A popup that opened at the same moment would take the page's place.
+  await pause(500)
+}
+
+async function accepts({ body, newPav }: PrivacyCheck) {
+  const yes = await new Promise<boolean>(done => $popup.confirm({
+    title: '隐私协议更新通知',
+    content: body || changes,
+    bodyStyle: { textAlign: 'left' },
+    confirm: () => done(true),
+    cancel: () => done(false),
+  }))
+  if (yes) {
+    acceptPrivacy({ pav: newPav, body })
+    inBackground(saveAcceptRecord({ pav: newPav }))
+  }
+  return yes
+}
+
+/** What cannot be asked counts as nothing new: links and notices come all the same. */
+const ifAnswered = <T>(check: Promise<T>) => check.catch(() => undefined)
+
+export async function runStartChain() {
+  const [version, privacy] = await Promise.all([ifAnswered(getAppVersion(false)), ifAnswered(getPrivacyProtocol())])
+  // A forced offer is never closed, and the chain ends with it.
+  if (version)
+    await new Promise<void>(closed => handleUpdate(version, undefined, closed))
+  await openStartLink()
+  if (privacy?.isUpdatePrivacy && !await accepts(privacy))
+    return phone.quit()
+  listenToPushes()
+}
