@@ -22,8 +22,9 @@ const push = (page: Page, payload: object, tapped = false) => send(page, 'push',
 describe('a start', () => {
   it('offers the new version, then opens the link, then asks about the privacy policy', async () => {
     await next({ path: 'checkVersion', data: version })
-    const page = await start()
+    const page = await start({ badge: 3 })
     await page.getByText('发现新版本 V2.1.0').waitFor()
+    expect(await page.evaluate(() => (window as any).quroPhone.badge)).toBe(0)
     await page.waitForTimeout(700)
     expect(page.url()).toContain('/pages/index/index')
     await page.locator('.update-x').tap()

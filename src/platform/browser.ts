@@ -32,6 +32,8 @@ export interface PhoneScript {
   plugins: Record<string, any>
   /** What the app is started with */
   argument: string
+  /** The number on the app's icon */
+  badge?: number
   /** The user does not sign in there, does not pay, or has no WeChat at all. */
   wechat?: 'refused' | 'unpaid' | 'missing'
   /** Where a download or an installation ends */
@@ -144,9 +146,9 @@ export const browser: Phone = {
   },
   onReopened: tell => hear('reopened', tell),
   onPush: tell => hear('push', tell),
-  setBadge: count => note('setBadge', count),
-  lockPortrait: () => note('lockPortrait'),
-  prepareSharing: () => note('prepareSharing'),
+  setBadge: count => void (script.badge = count),
+  lockPortrait: () => {},
+  prepareSharing: () => {},
 
   openAddress: address => note('openAddress', address),
   async download(url, tell) {
