@@ -1,14 +1,27 @@
 /** Pictures that the stand-in draws itself, so that screens look as they will with real ones. */
 import { colours, floors, goods, thing } from './goods'
 import { landscape } from './landscape'
-import { chance, paints, pick, place, svg, vehicle } from './motifs'
+import { chance, isBody, named, paints, pick, place, svg, vehicle, vehicleFront } from './motifs'
 
 export { landscape }
 
-/** A vehicle alone: on a soft studio floor, or on nothing at all when it is laid over something. */
-export function car(seed: string, width: number, height: number, bare = false): string {
-  const random = chance(`car${seed}`)
+/** What a seed like "pickup-copper-front" asks for; what it leaves open is left to chance. */
+function wish(seed: string, random: () => number) {
+  const words = seed.split('-')
   const paint = pick(random, paints)
+  const rack = random() < 0.6
+  return {
+    paint: named[words.find(word => word in named) as keyof typeof named] ?? paint,
+    shape: words.find(isBody),
+    rack: words.includes('plain') ? false : rack,
+    front: words.includes('front'),
+    bare: words.includes('bare'),
+  }
+}
+
+/** A vehicle alone, on a soft studio floor. Its seed may name shape, paint and view, and "bare" for no ground at all. */
+export function car(seed: string, width: number, height: number): string {
+  const { paint, shape, rack, front, bare } = wish(seed, chance(`car${seed}`))
   const scale = Math.min(width / 440, height / 240)
   const left = (width - 400 * scale) / 2
   const floor = height * 0.5 + 100 * scale
@@ -16,8 +29,33 @@ export function car(seed: string, width: number, height: number, bare = false): 
     <defs><linearGradient id="b" x2="0" y2="1"><stop stop-color="#eef1f0"/><stop offset=".7" stop-color="#dfe5e3"/><stop offset="1" stop-color="#c7d0cd"/></linearGradient>
     <radialGradient id="d"><stop stop-color="#101616" stop-opacity=".45"/><stop offset="1" stop-color="#101616" stop-opacity="0"/></radialGradient></defs>
     ${bare ? '' : `<rect width="${width}" height="${height}" fill="url(#b)"/>`}
-    <ellipse cx="${width / 2}" cy="${floor - 2}" rx="${210 * scale}" ry="${16 * scale}" fill="url(#d)"/>
-    ${place(vehicle(paint, { rack: random() < 0.6 }), left, floor - 190 * scale, scale)}`)
+    <ellipse cx="${width / 2}" cy="${floor - 2}" rx="${(front ? 130 : 210) * scale}" ry="${16 * scale}" fill="url(#d)"/>
+    ${place(front ? vehicleFront(paint) : vehicle(paint, { shape, rack }), left, floor - 190 * scale, scale)}`)
+}
+
+/**
+ * What an advertisement shows: a vehicle large in its place, and a few words.
+ * The seed is "snow-suv-green~headline~line below"; the scene comes first.
+ */
+export function poster(seed: string, width: number, height: number): string {
+  const [look, title = '', line = ''] = seed.split('~')
+  const { paint, shape, rack, front } = wish(look, chance(`poster${look}`))
+  const scale = width * (front ? 1.05 : 0.88) / 400
+  const floor = height * 0.88
+  const lamps = [136, 264].map(x => `<circle cx="${width / 2 + (x - 200) * scale}" cy="${floor - 84 * scale}" r="${70 * scale}" fill="url(#beam)"/>`).join('')
+  const guest = `
+    <linearGradient id="veil" x2="0" y2="1"><stop stop-color="#0d1c22" stop-opacity=".5"/><stop offset="1" stop-color="#0d1c22" stop-opacity="0"/></linearGradient>
+    <rect width="${width}" height="${height * 0.42}" fill="url(#veil)"/>
+    <radialGradient id="shade"><stop stop-color="#101616" stop-opacity=".6"/><stop offset="1" stop-color="#101616" stop-opacity="0"/></radialGradient>
+    <radialGradient id="beam"><stop stop-color="#fff3cf" stop-opacity=".75"/><stop offset="1" stop-color="#fff3cf" stop-opacity="0"/></radialGradient>
+    <ellipse cx="${width / 2}" cy="${floor - 2}" rx="${(front ? 130 : 205) * scale}" ry="${15 * scale}" fill="url(#shade)"/>
+    ${place(front ? vehicleFront(paint) : vehicle(paint, { shape, rack }), (width - 400 * scale) / 2, floor - 190 * scale, scale)}
+    ${front ? lamps : ''}
+    <g fill="#ffffff" font-family="'PingFang SC','Noto Sans CJK SC','Microsoft YaHei',sans-serif" text-anchor="middle">
+      <text x="${width / 2}" y="${height * 0.19}" font-size="${width * 0.088}" font-weight="600" letter-spacing="${width * 0.012}">${title}</text>
+      <text x="${width / 2}" y="${height * 0.19 + width * 0.075}" font-size="${width * 0.036}" opacity=".85" letter-spacing="${width * 0.004}">${line}</text>
+    </g>`
+  return landscape(look, width, height, guest)
 }
 
 /** A face in a few shapes: enough to tell people apart in a list. */
@@ -52,7 +90,7 @@ export function product(seed: string, width: number, height = width): string {
   const stand = (scale: number, floor: number) => `<ellipse cx="${width / 2}" cy="${floor}" rx="${size * scale * 0.38}" ry="${size * scale * 0.03}" fill="#101616" opacity=".18"/>
     ${place(drawn, width / 2 - size * scale / 2, floor - size * scale * (floors[known] ?? 160) / 200, size * scale / 200)}`
   if (view === '2')
-    return svg(width, height, landscape(`${kind}${colour}`, width, height, true) + stand(0.72, height * 0.9))
+    return svg(width, height, landscape(`${kind}${colour}`, width, height, '') + stand(0.72, height * 0.9))
   const studio = `<defs><radialGradient id="p" cy=".38" r=".8"><stop stop-color="#fff"/><stop offset="1" stop-color="${ground}"/></radialGradient></defs><rect width="${width}" height="${height}" fill="url(#p)"/>`
   return svg(width, height, studio + (view === '3' ? place(drawn, width / 2 - size * 0.95, height / 2 - size * 0.95, size * 1.9 / 200) : stand(1.15, height / 2 + size * 0.34)))
 }

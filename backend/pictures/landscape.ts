@@ -59,10 +59,13 @@ function water(random: Random, width: number, top: number, height: number, color
   return `<rect y="${top}" width="${width}" height="${height * 1.3}" fill="${color}"/>${glitter}`
 }
 
-/** Mountains, light, trees and a road; on most of them somebody is already on the way. An empty one lies in daylight. */
-export function landscape(seed: string, width: number, height: number, empty = false): string {
+/**
+ * Mountains, light, trees and a road; on most of them somebody is already on the way.
+ * Whoever is given as `guest` stands there in his place; where it is empty, so is the land, and it lies in daylight.
+ */
+export function landscape(seed: string, width: number, height: number, guest?: string): string {
   const random = chance(`land${seed}`)
-  const scene = scenes[seed.split('-')[0]] ?? pick(random, empty ? [scenes.forest, scenes.desert, scenes.snow] : Object.values(scenes))
+  const scene = scenes[seed.split('-')[0]] ?? pick(random, guest === '' ? [scenes.forest, scenes.desert, scenes.snow] : Object.values(scenes))
   const { rough = 0.7 } = scene
   const size = Math.min(width, height)
   const horizon = height * (0.52 + random() * 0.12)
@@ -89,8 +92,8 @@ export function landscape(seed: string, width: number, height: number, empty = f
   // High enough for words at the bottom of a picture
   const floor = height * (height < width ? 0.92 : 0.8)
   const x = width * (0.3 + random() * 0.2)
-  const car = !empty && random() < 0.7 ? place(vehicle(pick(random, paints), { rack: random() < 0.7 }), back ? x + 400 * scale : x, floor - 190 * scale, scale, back) : ''
-  const camp = scene.camp ? tent(width * (x > width * 0.4 ? 0.2 : 0.84), floor - height * 0.03, size * 0.15) : ''
+  const car = guest ?? (random() < 0.7 ? place(vehicle(pick(random, paints), { rack: random() < 0.7 }), back ? x + 400 * scale : x, floor - 190 * scale, scale, back) : '')
+  const camp = scene.camp && !guest ? tent(width * (x > width * 0.4 ? 0.2 : 0.84), floor - height * 0.03, size * 0.15) : ''
 
   return svg(width, height, `
     <defs>

@@ -205,7 +205,7 @@ export const second = {
   'shaixuan': 'funnel-simple',
   'erweima': 'qr-code',
   'saoyisao': 'scan',
-  'gengduo1': 'dots-nine',
+  'gengduo1': 'caret-double-up',
   'kefu-wenjian': 'folder-open',
   'kaquanzhongxin': 'cardholder',
   'biaoqing': 'smiley',
