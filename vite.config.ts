@@ -43,6 +43,8 @@ export default defineConfig({
   // Two development servers run from one tree, and each target sees other packages.
   cacheDir: `node_modules/.vite-${target}`,
   define: { TARGET: JSON.stringify(target) },
+  // What only the app itself may know stays out of pages that anybody can fetch.
+  envPrefix: target === 'h5' ? 'VITE_' : ['VITE_', 'VEHICLE_'],
   // A package found only when its page opens would reload the page under the user's hands.
   optimizeDeps: {
     include: ['crypto-es', 'dayjs', 'dayjs/locale/zh-cn', 'dayjs/plugin/relativeTime', 'es-toolkit', 'lossless-json', 'uqr'],

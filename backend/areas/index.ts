@@ -1,9 +1,12 @@
 /** One file an area, each registering its endpoints. */
 import './agreements'
 import './common'
+import './dealers'
 import './feeds'
 import './login'
 import './messages'
 import './outside'
+import './series'
 import './shop'
 import './payment'
+import './vehicles'

@@ -47,6 +47,11 @@ export const config = {
   env: 'production',
   mpOriginalId: settings.VITE_PAY_MINI_PROGRAM as string,
   carKeyMpId: settings.VITE_CAR_KEY_MINI_PROGRAM as string,
+  // Of the two secrets the page tree knows nothing.
+  carKeySign: (settings.VEHICLE_KEY_SIGN ?? '') as string,
+  unbindingPin: (settings.VEHICLE_UNBINDING_PIN ?? '') as string,
+  serviceHotline: settings.VITE_SERVICE_HOTLINE as string,
+  manualSeries: settings.VITE_MANUAL_SERIES as string,
   apiForTencent: true,
   mapWebKey: settings.VITE_MAP_WEB_KEY as string,
   appId: settings.VITE_APP_ID as string,

@@ -5,12 +5,13 @@ import { fill, parse, withQuery } from './clients/address'
 import { getSignature } from './clients/signing'
 import { countDown, getDateAgo, getDateStartAndEnd, getDaysInMonth, getState } from './dates'
 import { queryDictByTypeApi } from './dictionary'
+import { formValid } from './forms'
 import { permissionInterceptorHandler } from './guard'
 import { isTab, messageJump, openLink } from './navigation'
 import { add, div, format_money, mul, sun } from './numbers'
 import { cityCodeOf, getAreaData, getAreaName, getProvinceName, regionApi, regionList } from './regions'
 import * as session from './session'
-import { isMobile, phoneDesensitization } from './texts'
+import { isEmpty, isMobile, isNonempty, phoneDesensitization } from './texts'
 import { throttle1 } from './throttle'
 
 function opened() {
@@ -181,4 +182,20 @@ it('a throttled operation drops what comes within the wait', () => {
 it('mobile numbers are checked and covered', () => {
   expect([isMobile('13800138000'), isMobile('12800138000'), isMobile('138001380001')]).toEqual([true, false, false])
   expect(phoneDesensitization('13800138000')).toBe('138****8000')
+})
+
+describe('forms', () => {
+  it('know what is empty', () => {
+    expect(['', '  ', null, undefined].map(isEmpty)).toEqual([true, true, true, true])
+    expect([0, '0', ' a '].map(isEmpty)).toEqual([false, false, false])
+    expect([' a ', 5, ' '].map(isNonempty)).toEqual([true, false, false])
+  })
+  it.each([
+    [{ name: '', mobile: '' }, '请输入姓名'],
+    [{ name: '林', mobile: '12345678901' }, '请输入手机号'],
+    [{ name: '林', mobile: '13800138000' }, undefined],
+  ])('%o say only what is missing first: %s', (form, message) => {
+    expect(formValid(form, [{ key: 'name', message: '请输入姓名' }, { key: 'mobile', message: '请输入手机号', type: 'mobile' }])).toBe(!message)
+    expect(vi.mocked(uni.showToast).mock.calls.map(([options]) => (options as { title: string }).title)).toEqual(message ? [message] : [])
+  })
 })

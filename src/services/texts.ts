@@ -6,7 +6,9 @@ export const phoneDesensitization = (mobile: string) => mobile.replace(/(\d{3})\
 /** A mobile number of the mainland. */
 export const isMobile = (text: string) => /^1[3-9]\d{9}$/.test(text)
 
-export const isNull = (value: unknown) => !value || (typeof value === 'string' && !value.trim())
+/** Missing or blank; the number 0 is neither. */
+export const isEmpty = (value: unknown) => value == null || !String(value).trim()
+export const isNonempty = (value: unknown) => typeof value === 'string' && !isEmpty(value)
 
 export function getLabelByCode(code: string | number, list: { code: string | number, value: string }[]) {
   return list.find(item => same(item.code, code))?.value

@@ -1,0 +1,56 @@
+import type { DealerQuery, DealerRecord } from '@/services/api/dealers'
+import { getDistance } from '@/services/distance'
+import { poster } from '../pictures'
+import { app, main, pageOf } from '../server'
+import { picture } from '../world'
+
+const cities: [city: string, code: string, short: string, longitude: number, latitude: number, streets: string[]][] = [
+  ['上海市', '3101', 'SH', 121.4737, 31.2304, ['黄浦区淮海中路 999 号', '浦东新区世博大道 1368 号', '闵行区七莘路 3655 号', '嘉定区安亭镇博园路 7001 号']],
+  ['北京市', '1101', 'BJ', 116.4074, 39.9042, ['朝阳区建国路 87 号', '海淀区西四环北路 131 号', '大兴区欣宁街 15 号']],
+  ['成都市', '5101', 'CD', 104.0665, 30.5723, ['锦江区中纱帽街 8 号', '武侯区机场路 181 号', '金牛区迎宾大道 528 号']],
+  ['杭州市', '3301', 'HZ', 120.1551, 30.2741, ['上城区延安路 98 号', '滨江区江南大道 228 号']],
+  ['西安市', '6101', 'XA', 108.9398, 34.3416, ['雁塔区长安中路 123 号', '未央区凤城五路 66 号']],
+  ['深圳市', '4403', 'SZ', 114.0579, 22.5431, ['福田区深南大道 4009 号', '南山区学府路 198 号']],
+  ['昆明市', '5301', 'KM', 102.8329, 24.8801, ['西山区滇池路 569 号']],
+  ['乌鲁木齐市', '6501', 'WL', 87.6168, 43.8256, ['水磨沟区会展大道 1119 号']],
+]
+
+export const dealers: (DealerRecord & { city: string })[] = cities.flatMap(([city, cityId, short, longitude, latitude, streets]) => streets.map((street, i) => {
+  const place = city.replace('市', '')
+  return {
+    id: `${cityId}${i + 1}`,
+    city,
+    cityId,
+    dealerCode: `${short}00${i + 1}`,
+    dealerShortname: `${place}Quro${['城市展厅', '用户中心', '服务中心', '体验中心'][i]}`,
+    address: `${city}${street}`,
+    openTime: '09:00-18:00',
+    phone: `400-820-${short.charCodeAt(0)}${i}${i + 4}`,
+    directStore: i ? '12781002' : '12781001',
+    longitude: longitude + (i % 2 ? 0.06 : -0.03) * i,
+    latitude: latitude + 0.04 * i,
+  }
+}))
+
+/** Outlets show their own front. */
+const shown = (dealer: DealerRecord) => ({ ...dealer, picture: picture('land', `shop-${dealer.dealerCode}`, 400, 300), thumbnail: picture('land', `shop-${dealer.dealerCode}`, 690, 360) })
+
+function near(rows: DealerRecord[], longitude: unknown, latitude: unknown) {
+  if (!longitude || !latitude)
+    return rows
+  return rows
+    .map(row => ({ ...row, distance: Number(getDistance(Number(longitude), Number(latitude), row.longitude!, row.latitude!).toFixed(1)) }))
+    .sort((a, b) => a.distance - b.distance)
+}
+
+function find({ param, ...page }: DealerQuery) {
+  const { city, dealerShortname = '', longitude, latitude } = param
+  const rows = dealers.filter(dealer => (!city || city === '全国' || dealer.city === city) && dealer.dealerShortname!.includes(dealerShortname))
+  return pageOf(near(rows.map(shown), longitude, latitude), { ...page, numb: page.numb || 1 })
+}
+
+main.post('/customer/testDriveAppointmentCEnd/getTestDriveLocation', ({ body }) => find(body))
+main.post('/customer/testDriveAppointmentCEnd/getCooperativeAgentInfo', ({ body }) => find(body))
+main.get('/app/common/queryDealerByDistance', ({ query }) => near(dealers.map(shown), query.longitude, query.latitude)[0])
+
+app.get('/miniProgram-static/dealerDefault.png', c => c.body(poster('suv-green-plain-day', 600, 450), 200, { 'content-type': 'image/svg+xml' }))

@@ -1,0 +1,49 @@
+import { main } from '../clients/main'
+
+/** A dealer's outlet, or an agent who works with one. */
+export interface DealerRecord {
+  id: string
+  dealerCode: string
+  dealerShortname?: string
+  /** Delivery centre, which stands in for a missing name */
+  warehouseName?: string
+  address?: string
+  openTime?: string
+  phone?: string
+  picture?: string
+  thumbnail?: string
+  latitude?: number | string
+  longitude?: number | string
+  /** km */
+  distance?: number | string
+  cityId?: string
+  [field: string]: unknown
+}
+
+/** What an outlet does: it sells vehicles, or looks after them. */
+export const outlet = { sales: 1, service: 2 } as const
+
+export interface DealerQuery {
+  numb: number
+  size: number
+  param: {
+    /** The city's name; empty for the whole country */
+    city?: string
+    type?: number | string
+    dealerShortname?: string
+    /** Only outlets of a series */
+    isFlag?: number
+    seriesCode?: string
+    /** An agent's model */
+    configModel?: string
+    longitude?: number | string
+    latitude?: number | string
+  }
+}
+
+interface DealerPage { rows: DealerRecord[], total: number }
+
+export const getTestDriveShopApi = main.post<DealerPage, DealerQuery>('/customer/testDriveAppointmentCEnd/getTestDriveLocation')
+export const getCooperationAgent = main.post<DealerPage, DealerQuery>('/customer/testDriveAppointmentCEnd/getCooperativeAgentInfo')
+/** The nearest one, as the server sees it. */
+export const queryDealerByDistanceApi = main.get<DealerRecord | null, { latitude: number | string, longitude: number | string }>('/app/common/queryDealerByDistance')

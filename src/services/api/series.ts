@@ -1,0 +1,80 @@
+import { main } from '../clients/main'
+
+type Code = number | string
+
+/** A picture or a film of a series. */
+export interface SeriesMedia {
+  /** 99201003 picture, 99201004 film */
+  fileType: Code
+  url: string
+  /** A copy on the phone, shown in its place */
+  tempFilePath?: string
+}
+
+/** A vehicle series on sale. */
+export interface VehicleSeriesRecord {
+  id: Code
+  configSer: string
+  configSerCode: string
+  /** The name that people read */
+  newConfigName: string
+  thumbnailFileName?: string
+  appletThumbnailFileName?: string
+  isTestDrive?: Code
+  isPresell?: Code
+  isAppoint?: Code
+  salesType?: Code
+  isLeaveFunds?: Code
+}
+
+/** A series that may be driven before it is bought. */
+export interface TestDriveSeries {
+  seriesId: Code
+  SeriesName: string
+  appletThumbnailFileName?: string
+  detailDrivePictureList?: unknown
+  [field: string]: unknown
+}
+
+export const getSeriesApi = main.get<VehicleSeriesRecord[], void>('/zvk/MaterialConfig/{apiVersion}/getSeries')
+export const getSeriesDetailApi = main.get<SeriesMedia[] | null, { configSer: Code }>('/zvk/productDetail/v2/getSeriesDeatail')
+export const getTestDriveSeriesApi = main.post<TestDriveSeries[], void>('/customer/testDriveAppointmentCEnd/getVinSeries')
+
+export interface PromotionFileRecord {
+  name?: string
+  /** Stands in for a missing name in groups */
+  content?: string
+  fullPath: string
+  appPageAddress?: string
+  pageAddress?: string
+}
+
+/** A section of advertisements: 95571001 one picture, 95571002 a group, 95571003 slides, 95571004 quick icons. */
+export interface PromotionModuleRecord {
+  type: string
+  name?: string
+  title?: string
+  jumpButtonRemark?: string
+  promotionFiles?: PromotionFileRecord[]
+}
+
+export interface Promotion {
+  /** The nearest dealer shows above the modules. */
+  isShow?: Code
+  promotionModules?: PromotionModuleRecord[]
+}
+
+export const getPromotionListApi = main.post<Promotion | null, void>('/promotion/{apiVersion}/getPromotionList2C')
+export const getPromotionDetailApi = main.get<Promotion | null, { id: string }>('/promotion/{apiVersion}/queryPromotionDetail')
+
+/** A model that has a manual. */
+export interface ManualModelRecord {
+  configModel: string
+  configModelCode: string
+  group_name: string
+}
+
+export const getModeNameV2Api = main.get<ManualModelRecord[], { groupId: Code }>('/competeSeries/v2/getModeNameV2')
+export const getMailUrlApi = main.get<string | null, { modeCode: string }>('/competeSeries/{apiVersion}/getMailUrl')
+/** Sends the manual by mail; the answer is empty when it went out. */
+export const senMailApi = main.get<unknown, { modeCode: string, userMail: string, modeName: string }>('/competeSeries/{apiVersion}/senMail')

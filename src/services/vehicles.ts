@@ -1,0 +1,82 @@
+import type { DictEntry } from './dictionary'
+import type { BoundVehicleRecord, VehicleBindingForm, VehicleDetails } from '@/services/api/vehicles'
+import { defineStore } from 'pinia'
+import { ref, shallowRef, watch } from 'vue'
+import { bindCarApi, defaultCarApi, getDefaultCarApi, myCarApi, unBindCarApi } from '@/services/api/vehicles'
+import { useAuthStore } from './auth'
+import { inBackground, orElse } from './clients/failure'
+import { constant, same } from './constant'
+import { user } from './session'
+import { getLabelByCode } from './texts'
+
+export const defaultCarImg = '/static/images/tmp2.png'
+
+/** The user's bound vehicles, for every page that shows or serves one. */
+export const useVehicles = defineStore('vehicles', () => {
+  const list = shallowRef<BoundVehicleRecord[]>([])
+  /** The account's default vehicle */
+  const current = shallowRef<BoundVehicleRecord>()
+  /** Something has happened since the last load. */
+  const outdated = ref(true)
+  let round = 0
+
+  async function load() {
+    const mine = ++round
+    const [chosen, all] = await Promise.all([getDefaultCarApi(), orElse(myCarApi(), list.value)])
+    if (mine !== round)
+      return
+    current.value = chosen?.id ? chosen : undefined
+    list.value = all ?? []
+    outdated.value = false
+  }
+
+  // Nobody sees the vehicles of whoever held the phone before.
+  watch(() => String(user.value.id ?? ''), () => {
+    round++
+    list.value = []
+    current.value = undefined
+    outdated.value = true
+  }, { flush: 'sync' })
+
+  /** Owning a vehicle changes what the user is. That his record cannot be fetched now changes nothing about the vehicle. */
+  function changed() {
+    round++
+    outdated.value = true
+    inBackground(useAuthStore().refreshUser)
+  }
+
+  return {
+    list,
+    current,
+    outdated,
+    load,
+    async bind(form: VehicleBindingForm) {
+      await bindCarApi(form)
+      changed()
+    },
+    async unbind(vin: string, pin: string) {
+      await unBindCarApi({ vin, pin })
+      changed()
+    },
+    async makeDefault(vin: string) {
+      await defaultCarApi({ vin })
+      round++
+      outdated.value = true
+    },
+  }
+})
+
+export const isConnected = ({ isRental }: VehicleDetails) => same(isRental, constant.isRental)
+
+const colors: Record<string, 'red' | 'yellow'> = {
+  [constant.carStatusForUn]: 'red',
+  [constant.carStatusForFinashed]: 'yellow',
+  [constant.carStatusForFail]: 'red',
+}
+
+/** How far a vehicle is: in words of dictionary 1068, and in a colour. */
+export function stateOf({ isRental, vehicleCertificationStatus: status = '' }: VehicleDetails, labels: DictEntry[]) {
+  if (same(isRental, constant.isNotRental))
+    return { label: '已绑定', color: 'yellow' }
+  return { label: getLabelByCode(status, labels), color: colors[status] ?? 'grey' }
+}
