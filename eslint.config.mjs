@@ -7,6 +7,7 @@ export default antfu({
     overrides: {
       'vue/singleline-html-element-content-newline': 'off',
       'vue/max-attributes-per-line': 'off',
+      'vue/no-v-text-v-html-on-component': ['error', { allow: ['view'] }],
     },
   },
   rules: {

@@ -28,7 +28,7 @@ export const dealers: (DealerRecord & { city: string })[] = cities.flatMap(([cit
     phone: `400-820-${short.charCodeAt(0)}${i}${i + 4}`,
     directStore: i ? '12781002' : '12781001',
     longitude: longitude + (i % 2 ? 0.06 : -0.03) * i,
-    latitude: latitude + 0.04 * i,
+    latitude: latitude + 0.04 * i + 0.012,
   }
 }))
 

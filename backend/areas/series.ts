@@ -23,6 +23,8 @@ export const series: Series[] = [
 ]
 
 export const thumbnail = (look: string) => picture('car', `${look}-plain`, 690, 400)
+/** Without a ground of its own */
+export const cutOut = (look: string) => picture('car', `${look}-plain-bare`, 750, 430)
 
 function records(): VehicleSeriesRecord[] {
   return series.map(({ id, code, name, look, more }) => ({
@@ -31,7 +33,7 @@ function records(): VehicleSeriesRecord[] {
     configSerCode: code,
     newConfigName: name,
     thumbnailFileName: thumbnail(look),
-    appletThumbnailFileName: picture('car', `${look}-plain-bare`, 330, 180),
+    appletThumbnailFileName: cutOut(look),
     isTestDrive: 10041001,
     salesType: 98051001,
     isLeaveFunds: 10041001,
@@ -40,7 +42,7 @@ function records(): VehicleSeriesRecord[] {
 }
 
 function media({ look, posters, film }: Series): SeriesMedia[] {
-  const pictures = posters.map(([scene, title, line]) => ({ fileType: 99201003, url: picture('poster', `${scene}-${look}~${title}~${line}`, 1125, 2000) }))
+  const pictures = posters.map(([scene, title, line]) => ({ fileType: 99201003, url: picture('poster', `${scene}-${look}~${title}~${line}`, 1125, 2184) }))
   const film1 = { fileType: 99201004, url: `${world.origin}/picture/film/drive.mp4` }
   return film ? [film1, ...pictures] : pictures
 }

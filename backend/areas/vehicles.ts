@@ -5,7 +5,7 @@ import process from 'node:process'
 import { main, Refusal } from '../server'
 import { keep, world } from '../world'
 import { dealers } from './dealers'
-import { series, thumbnail } from './series'
+import { cutOut, series } from './series'
 
 const CONNECTED = '88011001'
 const PLAIN = '88011002'
@@ -48,7 +48,7 @@ const known = keep(() => new Map(sold.map(([vin, owner, licenseNo, code, isRenta
     serviceId: `${dealer.dealerCode}-A`,
     seriesName: name,
     modelName: '远行版',
-    seriesUrl: thumbnail(look),
+    seriesUrl: cutOut(look),
     isRental,
     vehicleCertificationStatus: status,
   }]

@@ -52,8 +52,8 @@ export function poster(seed: string, width: number, height: number): string {
     ${place(front ? vehicleFront(paint) : vehicle(paint, { shape, rack }), (width - 400 * scale) / 2, floor - 190 * scale, scale)}
     ${front ? lamps : ''}
     <g fill="#ffffff" font-family="'PingFang SC','Noto Sans CJK SC','Microsoft YaHei',sans-serif" text-anchor="middle">
-      <text x="${width / 2}" y="${height * 0.19}" font-size="${width * 0.088}" font-weight="600" letter-spacing="${width * 0.012}">${title}</text>
-      <text x="${width / 2}" y="${height * 0.19 + width * 0.075}" font-size="${width * 0.036}" opacity=".85" letter-spacing="${width * 0.004}">${line}</text>
+      <text x="${width / 2}" y="${height * 0.2}" font-size="${width * 0.088}" font-weight="600" letter-spacing="${width * 0.012}">${title}</text>
+      <text x="${width / 2}" y="${height * 0.2 + width * 0.075}" font-size="${width * 0.036}" opacity=".85" letter-spacing="${width * 0.004}">${line}</text>
     </g>`
   return landscape(look, width, height, guest)
 }

@@ -4,7 +4,7 @@ export const tabs = ['/pages/index/index', '/pages/community/index', '/pages/qur
 
 export const isTab = (route: string) => tabs.some(tab => route.includes(tab))
 
-const own = /^\/(?:pages|pagesShop|pagesShopOrder|pagesProduct_car|TUIKit)\/|^\/pagesCar\/vehicleManual\/|^\/pagesMine\/contact\/online-service/
+const own = /^\/(?:pages|pagesShop|pagesShopOrder|pagesProduct_car|TUIKit)\/|^\/pagesCar\/(?:bind|near-shop|vehicleManual)\/|^\/pagesCar\/(?:config\/config|store\/index)\b|^\/pagesMine\/(?:contact\/online-service|maintenance-fund\/)/
 
 export const isOwn = (route: string) => own.test(route)
 

@@ -41,3 +41,8 @@ export async function systemParam(id: number | string): Promise<string> {
   const [record] = await queryParams([String(id)])
   return record?.[id] ?? ''
 }
+
+/** Several system parameters at once, by their ids. */
+export async function systemParams(...ids: number[]): Promise<Record<number, string | undefined>> {
+  return Object.assign({}, ...await queryParams(ids.map(String)))
+}

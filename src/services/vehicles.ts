@@ -6,7 +6,7 @@ import { bindCarApi, defaultCarApi, getDefaultCarApi, myCarApi, unBindCarApi } f
 import { useAuthStore } from './auth'
 import { inBackground, orElse } from './clients/failure'
 import { constant, same } from './constant'
-import { user } from './session'
+import { isLogged, user } from './session'
 import { getLabelByCode } from './texts'
 
 export const defaultCarImg = '/static/images/tmp2.png'
@@ -22,7 +22,8 @@ export const useVehicles = defineStore('vehicles', () => {
 
   async function load() {
     const mine = ++round
-    const [chosen, all] = await Promise.all([getDefaultCarApi(), orElse(myCarApi(), list.value)])
+    // A visitor has none, and need not be told that he has to log in.
+    const [chosen, all] = isLogged() ? await Promise.all([getDefaultCarApi(), orElse(myCarApi(), list.value)]) : []
     if (mine !== round)
       return
     current.value = chosen?.id ? chosen : undefined

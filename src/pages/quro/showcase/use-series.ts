@@ -1,0 +1,40 @@
+import type { SeriesMedia, VehicleSeriesRecord } from '@/services/api/series'
+import { computed, ref, shallowRef } from 'vue'
+import { getSeriesApi, getSeriesDetailApi } from '@/services/api/series'
+import { inBackground, orElse } from '@/services/clients/failure'
+
+/** The series on sale with their pictures and films, and the one that is shown. */
+export function useSeries() {
+  const list = shallowRef<VehicleSeriesRecord[]>([])
+  const index = ref(0)
+  const failed = ref(false)
+  const media = ref<Record<string, SeriesMedia[] | undefined>>({})
+
+  async function loadMedia({ id }: VehicleSeriesRecord) {
+    media.value[id] = await getSeriesDetailApi({ configSer: id }) ?? []
+  }
+
+  /** Tells whether there is something to show now. */
+  async function load() {
+    failed.value = false
+    const answer = await orElse(getSeriesApi(), undefined)
+    failed.value = !answer?.length
+    if (!answer?.length)
+      return false
+    list.value = answer
+    media.value = {}
+    // A series whose pictures fail is asked for again when it is chosen; the others need not wait for it.
+    answer.forEach(series => inBackground(() => loadMedia(series)))
+    return true
+  }
+
+  function select(next: number) {
+    index.value = next
+    const series = list.value[next]
+    if (!media.value[series.id])
+      inBackground(() => loadMedia(series))
+  }
+
+  const active = computed<VehicleSeriesRecord | undefined>(() => list.value[index.value])
+  return { list, index, active, failed, load, select, media: computed(() => active.value && media.value[active.value.id]) }
+}
