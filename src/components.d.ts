@@ -28,6 +28,7 @@ declare module 'vue' {
     DealerList: typeof import('./components/dealer-list/dealer-list.vue')['default']
     EmptyBox: typeof import('./components/empty-box/empty-box.vue')['default']
     FooterBox: typeof import('./components/footer-box/footer-box.vue')['default']
+    FormRow: typeof import('./components/form-row/form-row.vue')['default']
     GlobalPopup: typeof import('./components/global-popup/global-popup.vue')['default']
     LabelIcon: typeof import('./components/label-icon/label-icon.vue')['default']
     LogoBox: typeof import('./components/logo-box/logo-box.vue')['default']

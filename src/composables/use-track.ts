@@ -28,10 +28,10 @@ export function useTrack(pageName = '', levels: Properties = {}) {
   }
 
   return {
-    trackViewBeginEvent(event: string) {
+    trackViewBeginEvent(event: string, properties: Properties = {}) {
       beginName = event
       begun = Date.now()
-      umengInvoke(event, { new_start_time: now(), ...common() })
+      umengInvoke(event, { ...properties, new_start_time: now(), ...common() })
     },
     trackViewEndEvent() {
       umengInvoke(beginName.includes('view_begin') ? beginName.replace('view_begin', 'view_end') : 'page_view_end', {

@@ -19,6 +19,8 @@ export interface PhoneScript {
   grants: boolean
   scan?: string
   place?: Place
+  /** What the user types where the connected car asks for its PIN */
+  pin?: string
   network?: NetworkType
   /** The number that the operator knows; without one there is no login with one tap. */
   sim?: string
@@ -136,6 +138,7 @@ export const browser: Phone = {
   },
 
   plugin: name => script.plugins[name] ?? playedPlugin(name, script),
+  onPlugin: (event, run) => window.addEventListener(event, run),
   pushId: () => script.pushId,
   quit: () => note('quit'),
 

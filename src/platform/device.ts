@@ -127,6 +127,7 @@ export const device: Phone = {
     uni.getFileInfo({ filePath: path, success: () => done(path), fail: () => done(undefined) })),
 
   plugin: name => uni.requireNativePlugin(name) ?? undefined,
+  onPlugin: (event, run) => (plus as any).globalEvent.addEventListener(event, run),
   pushId() {
     const id = plus.push.getClientInfo()?.clientid
     // Android writes it out while there is none.

@@ -92,6 +92,8 @@ export interface Phone {
 
   /** A native plug-in by its name, or nothing where there is none. */
   plugin: <T>(name: string) => T | undefined
+  /** Listens for what a plug-in raises by itself. */
+  onPlugin: (event: string, run: () => void) => void
   /** The id under which notices reach this phone, once the push service knows it. */
   pushId: () => string | undefined
   quit: () => void

@@ -1,4 +1,4 @@
-/** The login's plug-ins as the app sees them, and their play in a browser. */
+/** The phone's plug-ins as the app sees them, and their play in a browser. */
 import type { PhoneScript } from './browser'
 
 export interface Answer { success?: boolean, cancel?: boolean, token?: string, accessToken?: string }
@@ -64,9 +64,25 @@ function captcha(script: PhoneScript): Captcha {
   }
 }
 
+export interface PinResult { success: boolean, pin?: string }
+
+/** The connected car's pages exist on phones only; here they are noted, and the browser asks for the PIN. */
+function connectedCar(script: PhoneScript) {
+  return {
+    showPageWithOptions(page: object, tell?: (answer: PinResult) => void) {
+      script.calls.push(['showPageWithOptions', page])
+      // eslint-disable-next-line no-alert
+      const pin = tell && (script.pin ?? window.prompt('PIN'))
+      tell?.(pin ? { success: true, pin } : { success: false })
+    },
+  }
+}
+
 /** Nothing where such a phone would not have it. */
 export function playedPlugin(name: string, script: PhoneScript): object | undefined {
   if (name === 'YD-Login' && script.sim)
     return numberLogin(script)
+  if (name === 'ConnectivitySDK')
+    return connectedCar(script)
   return name === 'YD-Captcha' ? captcha(script) : undefined
 }

@@ -50,7 +50,7 @@ export const config = {
   // Of the two secrets the page tree knows nothing.
   carKeySign: (settings.VEHICLE_KEY_SIGN ?? '') as string,
   unbindingPin: (settings.VEHICLE_UNBINDING_PIN ?? '') as string,
-  serviceHotline: settings.VITE_SERVICE_HOTLINE as string,
+  hotline: settings.VITE_HOTLINE as string,
   manualSeries: settings.VITE_MANUAL_SERIES as string,
   apiForTencent: true,
   mapWebKey: settings.VITE_MAP_WEB_KEY as string,

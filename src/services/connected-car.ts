@@ -1,4 +1,5 @@
-/** The connected-car service: a plug-in with pages of its own, which gets the session and answers nothing. */
+/** The connected-car service: a plug-in with pages of its own, which gets the session. Only its PIN page answers. */
+import type { PinResult } from '@/platform/plugins'
 import { phone } from '@/platform'
 import { getUserToken } from './session'
 
@@ -6,7 +7,7 @@ interface ConnectivitySDK {
   updateUserInfo: (record: { usertoken: string }) => void
   userLogout: (record: { usertoken: string }) => void
   msgChannel: (content: string) => void
-  showPageWithOptions: (record: { pageName: string, options?: unknown }) => void
+  showPageWithOptions: (record: { pageName: string, options?: unknown }, answer?: (result: PinResult) => void) => void
 }
 
 let held: ConnectivitySDK | undefined
@@ -22,3 +23,9 @@ export function askCar<K extends keyof ConnectivitySDK>(operation: K, ...values:
 
 /** The car service acts for whoever is logged in. */
 export const connectivityLogin = () => askCar('updateUserInfo', { usertoken: getUserToken().data })
+
+/** Has the user prove himself with the vehicle's PIN, which comes back when it was right. */
+export function verifyPin(vin: string) {
+  return new Promise<string | undefined>(done =>
+    askCar('showPageWithOptions', { pageName: 'PinVerify', options: { vin } }, ({ success, pin }) => done(success ? pin : undefined)))
+}

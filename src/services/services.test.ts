@@ -11,7 +11,7 @@ import { isTab, messageJump, openLink } from './navigation'
 import { add, div, format_money, mul, sun } from './numbers'
 import { cityCodeOf, getAreaData, getAreaName, getProvinceName, regionApi, regionList } from './regions'
 import * as session from './session'
-import { isEmpty, isMobile, isNonempty, phoneDesensitization } from './texts'
+import { isEmpty, isMail, isMobile, isNonempty, phoneDesensitization } from './texts'
 import { throttle1 } from './throttle'
 
 function opened() {
@@ -185,6 +185,9 @@ it('mobile numbers are checked and covered', () => {
 })
 
 describe('forms', () => {
+  it.each([['lin+quro@mail.example.cn', true], ['lin@localhost', false], ['lin@@mail.cn', false], ['林@mail.cn', false]])('take %s for a mail address: %s', (text, valid) => {
+    expect(isMail(text)).toBe(valid)
+  })
   it('know what is empty', () => {
     expect(['', '  ', null, undefined].map(isEmpty)).toEqual([true, true, true, true])
     expect([0, '0', ' a '].map(isEmpty)).toEqual([false, false, false])

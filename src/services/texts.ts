@@ -6,6 +6,8 @@ export const phoneDesensitization = (mobile: string) => mobile.replace(/(\d{3})\
 /** A mobile number of the mainland. */
 export const isMobile = (text: string) => /^1[3-9]\d{9}$/.test(text)
 
+export const isMail = (text: string) => /^\w+(?:[-+.]\w+)*@\w+(?:[-.]\w+)*\.\w+$/.test(text)
+
 /** Missing or blank; the number 0 is neither. */
 export const isEmpty = (value: unknown) => value == null || !String(value).trim()
 export const isNonempty = (value: unknown) => typeof value === 'string' && !isEmpty(value)

@@ -55,14 +55,19 @@ export interface Uploaded {
   local: string
 }
 
-/** Lets the user pick pictures and uploads them; they come in the order in which he picked them, none when he gave up. */
-export async function pickAndUpload({ max = 1, sourceType = ['album', 'camera'] }: Pick = {}): Promise<Uploaded[]> {
-  const paths = await new Promise<string[]>(done => uni.chooseImage({
+/** Lets the user pick pictures; there are none when he gave up. */
+export function pickPictures({ max = 1, sourceType = ['album', 'camera'] }: Pick = {}) {
+  return new Promise<string[]>(done => uni.chooseImage({
     count: Math.min(max, 9),
     sizeType: ['compressed'],
     sourceType,
     success: ({ tempFilePaths }) => done(([] as string[]).concat(tempFilePaths).slice(0, max)),
     fail: () => done([]),
   }))
+}
+
+/** Lets the user pick pictures and uploads them; they come in the order in which he picked them. */
+export async function pickAndUpload(options?: Pick): Promise<Uploaded[]> {
+  const paths = await pickPictures(options)
   return Promise.all(paths.map(async local => ({ local, key: await uploadFileApi(local) })))
 }

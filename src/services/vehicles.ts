@@ -68,6 +68,8 @@ export const useVehicles = defineStore('vehicles', () => {
 })
 
 export const isConnected = ({ isRental }: VehicleDetails) => same(isRental, constant.isRental)
+/** Without the connected-car service, which is something else than not saying so. */
+export const isPlain = ({ isRental }: VehicleDetails) => same(isRental, constant.isNotRental)
 
 const colors: Record<string, 'red' | 'yellow'> = {
   [constant.carStatusForUn]: 'red',
@@ -76,8 +78,9 @@ const colors: Record<string, 'red' | 'yellow'> = {
 }
 
 /** How far a vehicle is: in words of dictionary 1068, and in a colour. */
-export function stateOf({ isRental, vehicleCertificationStatus: status = '' }: VehicleDetails, labels: DictEntry[]) {
-  if (same(isRental, constant.isNotRental))
+export function stateOf(vehicle: VehicleDetails, labels: DictEntry[]) {
+  if (isPlain(vehicle))
     return { label: '已绑定', color: 'yellow' }
+  const status = vehicle.vehicleCertificationStatus ?? ''
   return { label: getLabelByCode(status, labels), color: colors[status] ?? 'grey' }
 }
