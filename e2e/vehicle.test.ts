@@ -13,7 +13,7 @@ const confirm = '/pagesCar/bind/confirm'
 
 const scroller = '.container-scroll .uni-scroll-view .uni-scroll-view'
 const scroll = (page: Page, top: number) => page.evaluate(([area, to]) => document.querySelector(area as string)!.scrollTo(0, to as number), [scroller, top])
-const giveFoto = (page: Page) => page.on('filechooser', chooser => chooser.setFiles({ name: 'photo.png', mimeType: 'image/png', buffer: Buffer.from('photo') }))
+const givePhoto = (page: Page) => page.on('filechooser', chooser => chooser.setFiles({ name: 'photo.png', mimeType: 'image/png', buffer: Buffer.from('photo') }))
 
 it('the owner\'s view survives a restart, and ends with the session', async () => {
   const page = await open(tab, { user: 0, storage: guided })
@@ -108,7 +108,7 @@ it('the vehicle that was picked last goes into the rescue call, however late oth
 it('a vehicle of somebody else is bound with his code, and stands in the owner\'s view at once', async () => {
   const vin = 'LUR8M3G04PA000109'
   const page = await open(tab, { user: 2, storage: driving })
-  giveFoto(page)
+  givePhoto(page)
   await page.getByText('添加一辆新车').tap()
   await page.getByText('车架号认证').tap()
   await next({ path: 'VINIdentify', data: vin })
@@ -151,7 +151,7 @@ it('a vehicle of somebody else is bound with his code, and stands in the owner\'
 
 it('a licence is read and checked, and a full garage takes no more', async () => {
   const page = await open('/pages/quro/license-verify', { user: 2 })
-  giveFoto(page)
+  givePhoto(page)
   await page.locator('.licence-box').tap()
   await page.getByText('LUR8Y9G04PA000110').waitFor()
   await next({ path: 'VINIdcard', code: 5001, message: '' })

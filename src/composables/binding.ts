@@ -47,6 +47,13 @@ export function confirmBinding(record: BindCheckResult) {
   open('/pagesCar/bind/confirm', { vin: record.vin, from: 'add', dataInfo: record })
 }
 
+/** From a proof to the next page, whichever that is. */
+export async function proceed(vin: string, licence?: BindCheckResult) {
+  const record = await examine(vin, licence)
+  if (record)
+    confirmBinding(record)
+}
+
 export function endBinding() {
   pending = undefined
 }

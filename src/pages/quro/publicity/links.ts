@@ -1,6 +1,5 @@
 import type { PromotionFileRecord, PromotionModuleRecord, VehicleSeriesRecord } from '@/services/api/series'
 import { inject } from 'vue'
-import { isOwn } from '@/platform/routes'
 import { isOutside, parse, withQuery } from '@/services/clients/address'
 import { openLink } from '@/services/navigation'
 import { showcaseKey } from '../showcase/context'
@@ -15,7 +14,7 @@ export function withSeries(link: string, series?: VehicleSeriesRecord): string {
 
 export function toDetail(link?: string, series?: VehicleSeriesRecord) {
   if (link)
-    openLink(withSeries(link, series), { web: 'app', page: isOwn(link) ? 'app' : 'tree' })
+    openLink(withSeries(link, series), { web: 'app' })
 }
 
 /** What a tap on one of a module's pictures does. A preview knows no series and counts no taps. */

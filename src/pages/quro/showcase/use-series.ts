@@ -22,7 +22,6 @@ export function useSeries() {
     if (!answer?.length)
       return false
     list.value = answer
-    media.value = {}
     // A series whose pictures fail is asked for again when it is chosen; the others need not wait for it.
     answer.forEach(series => inBackground(() => loadMedia(series)))
     return true

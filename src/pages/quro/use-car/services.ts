@@ -1,5 +1,8 @@
 import type { IconName } from '@/components/app-icons/glyphs'
 import type { BoundVehicleRecord } from '@/services/api/vehicles'
+import { once } from 'es-toolkit'
+import { phone } from '@/platform'
+import { open } from '@/services/navigation'
 import { isConnected } from '@/services/vehicles'
 
 export type ServiceCode = 'smart' | 'service' | 'activity' | 'help' | 'store' | 'maintenanceFund'
@@ -23,3 +26,6 @@ export function isEnabled(code: ServiceCode, vehicle: BoundVehicleRecord | undef
 
 /** Covers what tells one vehicle from the next of its kind. */
 export const maskVin = (vin: string) => vin.replace(/.{1,6}$/, end => '*'.repeat(end.length))
+
+/** The connected car's own pages have a way to the messages, which live here. */
+export const followCarMessages = once(() => phone.onPlugin('EventShowMsgListPage', () => open('/pagesMine/message/index', { from: 'sdk' })))
