@@ -122,7 +122,7 @@ it('a vehicle of somebody else is bound with his code, and stands in the owner\'
   await page.locator('.owner input').first().fill('13800138001')
   await page.getByText('获取验证码').tap()
   await page.getByText(/^5\ds$/).waitFor()
-  await page.locator('.owner input').last().fill('8001')
+  await page.locator('.owner input').last().fill('1234')
   await next({ path: 'checkVinPhoneSmsCode', data: { vin, ownerName: '林晓', engineNo: 'E2024', dealerRegion: '310000', dealerCity: '3101', store: 'SH001', dealerShortName: '上海Quro城市展厅', factoryCode: 'kept' } })
   await page.getByText('下一步').tap()
   await at(page, confirm)

@@ -110,7 +110,6 @@ function check(me: User, vin: string): BindCheckResult {
 main.get('/vehicleBinding/VIN/{vin}', ({ me, params }) => check(me, params.vin))
 main.get('/vehicleBinding/NEWVIN/{vin}', ({ me, params }) => check(me, params.vin))
 
-/** The owner's code is the end of his number. */
 function asOwner(vin: string, mobile: string) {
   const { owner, ...vehicle } = find(vin)
   if (owner.mobile !== mobile)
@@ -120,7 +119,7 @@ function asOwner(vin: string, mobile: string) {
 main.get('/vehicleBinding/getSmsCode', ({ query }) => void asOwner(query.vin, query.mobile))
 main.post('/vehicleBinding/checkVinPhoneSmsCode', ({ body: { vin, mobile, smsCode } }) => {
   const vehicle = asOwner(vin, mobile)
-  if (smsCode !== mobile.slice(-4))
+  if (smsCode !== '1234')
     throw new Refusal(500, '验证码错误')
   return vehicle
 })

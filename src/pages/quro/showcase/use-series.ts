@@ -11,7 +11,7 @@ export function useSeries() {
   const media = ref<Record<string, SeriesMedia[] | undefined>>({})
 
   async function loadMedia({ id }: VehicleSeriesRecord) {
-    media.value[id] = await getSeriesDetailApi({ configSer: id }) ?? []
+    media.value[id] = await orElse(getSeriesDetailApi({ configSer: id }), media.value[id]) ?? []
   }
 
   /** Tells whether there is something to show now. */
@@ -22,7 +22,7 @@ export function useSeries() {
     if (!answer?.length)
       return false
     list.value = answer
-    // A series whose pictures fail is asked for again when it is chosen; the others need not wait for it.
+    // A series whose pictures fail is asked for again when it is chosen; the others do not wait for it.
     answer.forEach(series => inBackground(() => loadMedia(series)))
     return true
   }
@@ -30,7 +30,7 @@ export function useSeries() {
   function select(next: number) {
     index.value = next
     const series = list.value[next]
-    if (!media.value[series.id])
+    if (!media.value[series.id]?.length)
       inBackground(() => loadMedia(series))
   }
 
