@@ -44,7 +44,7 @@ export default defineConfig({
   cacheDir: `node_modules/.vite-${target}`,
   define: { TARGET: JSON.stringify(target) },
   // What only the app itself may know stays out of pages that anybody can fetch.
-  envPrefix: target === 'h5' ? 'VITE_' : ['VITE_', 'VEHICLE_'],
+  envPrefix: target?.startsWith('app') ? ['VITE_', 'VEHICLE_'] : 'VITE_',
   // A package found only when its page opens would reload the page under the user's hands.
   optimizeDeps: {
     include: ['crypto-es', 'dayjs', 'dayjs/locale/zh-cn', 'dayjs/plugin/relativeTime', 'es-toolkit', 'lossless-json', 'uqr'],
