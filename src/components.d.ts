@@ -49,7 +49,6 @@ declare module 'vue' {
     SeriesSelector: typeof import('./components/series-selector/series-selector.vue')['default']
     ShopPrice: typeof import('./components/shop-price/shop-price.vue')['default']
     SlideDashes: typeof import('./components/slide-dashes/slide-dashes.vue')['default']
-    SwiperPointIndex: typeof import('./components/swiper-point-index/swiper-point-index.vue')['default']
     TabNavBar: typeof import('./components/tab-nav-bar/tab-nav-bar.vue')['default']
     TabStrip: typeof import('./components/tab-strip/tab-strip.vue')['default']
     TipsLocation: typeof import('./components/tips-location/tips-location.vue')['default']
