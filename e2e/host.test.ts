@@ -1,6 +1,6 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { appUrl, asked, at, next, open, stored, tree, wanted } from './app'
+import { asked, at, next, open, stored, tree, wanted } from './app'
 
 const messages = '/pagesMine/message/detail'
 
@@ -39,10 +39,16 @@ it('opens tabs and the app\'s own pages in the app, and comes back to where it w
   const [page, list] = await linkTo('/pages/gallery/index')
   await at(page, '/pages/gallery/index')
   const before = (await asked('/myMessageList')).length
+  await page.evaluate(() => localStorage.setItem('address', JSON.stringify({ type: 'object', data: { name: '"林"\n深' } })))
   await back(page)
   await list.getByText('一条消息').waitFor()
-  // The page comes to the front again, and knows it.
+  // The page comes to the front again, knows it, and gets the address that was chosen meanwhile.
   await expect.poll(async () => (await asked('/myMessageList')).length).toBe(before + 1)
+  expect(await list.evaluate(() => sessionStorage.getItem('address'))).toBe(JSON.stringify({ name: '"林"\n深' }))
+
+  const heard = list.evaluate(() => new Promise(done => addEventListener('message', ({ data }) => done(data), { once: true })))
+  await page.evaluate(() => dispatchEvent(new CustomEvent('keyboard', { detail: 300 })))
+  expect(await heard).toEqual({ event: 'keyboardChange', payload: '300' })
 
   const [other] = await linkTo('/pages/mall/index')
   await at(other, '/pages/mall/index')
@@ -63,10 +69,17 @@ it('leaves the user where he is when there is no such page', async () => {
   await at(page, '/pages/mine/index')
 })
 
-it('opens the page without a session when nobody answers', async () => {
-  const page = await open('/pages/index/index')
+it('opens the page after six seconds when nobody answers, and without the session of an earlier one', async () => {
+  const page = await follow(`${messages}?type=7`, 0)
+  const list = await tree(page, messages)
+  await list.getByText('星空露营').first().waitFor()
+  const address = list.url().replace(messages, '/pages/startup/startup-h5').replace(/\?.*/, `?url=${encodeURIComponent(list.url())}`)
+  await back(list)
+  await at(page, '/pages/mine/index')
+
   const began = Date.now()
-  await page.goto(`${appUrl.replace(/\d$/, last => String(Number(last) + 1))}/quro_new_h5/pages/startup/startup-h5?url=${encodeURIComponent(`x/quro_new_h5${messages}?type=7`)}`)
-  await page.waitForURL(url => url.pathname === `/quro_new_h5${messages}`)
+  await page.evaluate(src => document.body.append(Object.assign(document.createElement('iframe'), { src })), address)
+  const alone = await tree(page, messages) as Frame
   expect(Date.now() - began).toBeGreaterThan(5500)
+  expect(await alone.evaluate(() => localStorage.getItem('USER_KEY'))).toBeNull()
 })

@@ -1,4 +1,5 @@
 /** One file an area, each registering its endpoints. */
+import './addresses'
 import './agreements'
 import './common'
 import './dealers'
@@ -9,4 +10,5 @@ import './outside'
 import './payment'
 import './series'
 import './shop'
+import './sites'
 import './vehicles'

@@ -1,10 +1,12 @@
 /** Installed once, before the first page: login on the way to a page, permissions and dialogs on the way to the phone. */
 import type { DialogCall } from '@/components/app-container/dialog'
 import { showAppModalEventName } from '@/components/app-container/dialog'
-import { phone } from '@/platform'
+import { insideHost, phone } from '@/platform'
+import { EVENT_KEY } from '@/platform/bridge'
+import { askApp } from '@/platform/host'
 import { permissionInterceptorHandler } from '@/services/guard'
 import { getCurrentPagesId, getCurrentPath } from '@/services/navigation'
-import { authorizeUtils } from '@/services/permissions'
+import { authorizeUtils, containedApiList } from '@/services/permissions'
 
 function permissionInterceptor() {
   // What the page tree's start page leads to has been judged by the app, which may not have answered it since.
@@ -13,26 +15,24 @@ function permissionInterceptor() {
     uni.addInterceptor(way, { invoke: ({ url }: { url: string }) => judged() || permissionInterceptorHandler(url) })
 }
 
-const camera = { permission: 'android.permission.CAMERA', title: '相机及存储空间权限使用说明' }
-
-/** Calls that Android guards. Pages inside the app ask about them by these names. */
-export const containedApiList = [
-  { apiName: 'chooseImage', method: 'chooseImage', ...camera },
-  { apiName: 'scanCode', method: 'scanCode', ...camera },
-  { apiName: 'chooseVideo', method: 'chooseVideo', ...camera },
-  { apiName: 'makePhone', method: 'makePhoneCall', permission: 'android.permission.CALL_PHONE', title: '拨打电话权限使用说明' },
-]
+/** The app around the page holds the permissions; without one they are the browser's affair. */
+async function appAllows(apiName: string): Promise<boolean> {
+  return phone.os() === 'ios' || await askApp(EVENT_KEY.WEBVIEW_CAN_USE_UNI_API, { apiName }).catch(() => 'true') === 'true'
+}
 
 function systemApiInterceptor() {
-  for (const { method, permission, title } of containedApiList) {
+  for (const { apiName, method, permission, title } of containedApiList) {
     uni.addInterceptor(method, {
       invoke(args: { fail?: (reason: { errMsg: string }) => void }) {
-        if (phone.has(permission))
-          return
-        authorizeUtils.checkAuth(permission, title)
-        // The user repeats his tap once the permission is there; the caller's wait ends now.
-        args.fail?.({ errMsg: `${method}:fail permission` })
-        return false
+        const refuse = () => {
+          authorizeUtils.checkAuth(permission, title)
+          // The user repeats his tap once the permission is there; the caller's wait ends now.
+          args.fail?.({ errMsg: `${method}:fail permission` })
+          return false
+        }
+        return insideHost
+          ? new Promise(goOn => appAllows(apiName).then(yes => yes ? goOn(args) : refuse()))
+          : phone.has(permission) || refuse()
       },
     })
   }

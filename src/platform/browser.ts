@@ -2,10 +2,11 @@
  * A phone played by the browser, for development and tests. What a real one would find or do is scripted in
  * `window.quroPhone`, e.g. `quroPhone.position = 'refused'`; what pages asked of it is listed in `quroPhone.calls`.
  * What comes from outside is sent to the window: `dispatchEvent(new CustomEvent('push', { detail: { tapped: true, payload } }))`,
- * or `'reopened'` with a link as its detail.
+ * `'reopened'` with a link as its detail, or `'keyboard'` with its height.
  */
 import type { NetworkType, Phone, Place, Position, SignIn } from './phone'
-import { copy, network } from './calls'
+import { asFile, pictureKind, saveToAlbum } from './album'
+import { copy, network, onNetwork, sizeText } from './calls'
 import { playedPlugin } from './plugins'
 
 export interface PhoneScript {
@@ -65,6 +66,24 @@ const note = (name: string, ...details: unknown[]) => void script.calls.push([na
 const hear = <T>(event: string, tell: (detail: T) => void) => window.addEventListener(event, ({ detail }: any) => tell(detail))
 const files = () => caches.open('kept-files')
 
+async function load(url: string): Promise<Response> {
+  const answer = await fetch(url)
+  if (!answer.ok)
+    throw new Error(`status ${answer.status}`)
+  return answer
+}
+
+const download = async (url: string) => URL.createObjectURL(await (await load(url)).blob())
+
+async function pictureFile(dataUrl: string): Promise<string> {
+  if (pictureKind(dataUrl) === 'png')
+    return download(dataUrl)
+  const picture = await createImageBitmap(await (await load(dataUrl)).blob())
+  const canvas = Object.assign(document.createElement('canvas'), { width: picture.width, height: picture.height })
+  canvas.getContext('2d')!.drawImage(picture, 0, 0)
+  return new Promise(done => canvas.toBlob(file => done(URL.createObjectURL(file!)), 'image/jpeg', 1))
+}
+
 export const browser: Phone = {
   os: () => script.os,
   installed: () => ({ versionName: '2.0.0', versionCode: '2720', brand: 'browser', system: script.system ?? navigator.platform }),
@@ -101,20 +120,22 @@ export const browser: Phone = {
   call: phoneNumber => uni.makePhoneCall({ phoneNumber, success: () => note('call', phoneNumber), fail: () => {} }),
   copy,
   network: async () => script.network ?? await network(),
-  onNetwork(tell) {
-    const listen = () => tell(navigator.onLine)
-    window.addEventListener('online', listen)
-    window.addEventListener('offline', listen)
-    return () => {
-      window.removeEventListener('online', listen)
-      window.removeEventListener('offline', listen)
-    }
+  onNetwork,
+  onKeyboard(tell) {
+    const listen = ({ detail }: any) => tell(detail)
+    window.addEventListener('keyboard', listen)
+    return () => window.removeEventListener('keyboard', listen)
   },
-  share: async record => note('share', record),
-  savePicture: async (path) => {
-    note('savePicture', path)
-    Object.assign(document.createElement('a'), { href: path, download: '' }).click()
-  },
+  share: async record => note('share', { ...record, imageUrl: await asFile(record.imageUrl, pictureFile) }),
+  savePicture: picture => saveToAlbum(picture, {
+    pictureFile,
+    download,
+    async keep(path) {
+      note('savePicture', path)
+      Object.assign(document.createElement('a'), { href: path, download: '' }).click()
+    },
+  }),
+  lightStatusBar: () => note('lightStatusBar'),
   wechatCode: async () => script.wechat === 'refused' ? Promise.reject(new Error('login:fail')) : 'wechat-code',
   appleToken: async () => 'apple-token',
   signIns: async () => script.signIns,
@@ -126,16 +147,20 @@ export const browser: Phone = {
   },
 
   async keepFile(url) {
-    const answer = await fetch(url)
-    if (!answer.ok)
-      throw new Error(`status ${answer.status}`)
-    await (await files()).put(url, answer)
+    await (await files()).put(url, await load(url))
     return url
   },
   async keptFile(path) {
     const file = await (await files()).match(path)
     return file && URL.createObjectURL(await file.blob())
   },
+
+  async cacheSize() {
+    const kept = await (await files()).matchAll()
+    const sizes = await Promise.all(kept.map(async file => (await file.blob()).size))
+    return sizeText(sizes.reduce((sum, size) => sum + size, 0))
+  },
+  clearCache: async () => void await caches.delete('kept-files'),
 
   plugin: name => script.plugins[name] ?? playedPlugin(name, script),
   onPlugin: (event, run) => window.addEventListener(event, run),

@@ -16,7 +16,21 @@ export function scan() {
     uni.scanCode({ success: ({ result }) => done(result), fail: reason => fail(wanted(reason)) }))
 }
 
+/** A number of bytes for reading. */
+export const sizeText = (bytes: number) => bytes < 1024 ** 2 ? `${Math.round(bytes / 1024)}KB` : `${(bytes / 1024 ** 2).toFixed(1)}MB`
+
 export function network() {
   return new Promise<any>((done, fail) =>
     uni.getNetworkType({ success: ({ networkType }) => done(networkType), fail: reason => fail(wanted(reason)) }))
+}
+
+/** The browser's own events: the framework's miss some of them there. */
+export function onNetwork(tell: (connected: boolean) => void) {
+  const listen = () => tell(navigator.onLine)
+  window.addEventListener('online', listen)
+  window.addEventListener('offline', listen)
+  return () => {
+    window.removeEventListener('online', listen)
+    window.removeEventListener('offline', listen)
+  }
 }

@@ -1,6 +1,7 @@
 /** The phone itself, through the framework and its runtime. */
 import type { MiniProgram, Phone, Place, Position, ShareRecord, SignIn } from './phone'
-import { call, copy, network, scan } from './calls'
+import { asFile, pictureKind, saveToAlbum } from './album'
+import { call, copy, network, scan, sizeText } from './calls'
 
 const isIos = () => uni.getDeviceInfo().platform === 'ios'
 const failure = (reason: { errMsg?: string, message?: string }) => new Error(reason?.errMsg ?? reason?.message ?? 'failed')
@@ -52,6 +53,32 @@ function has(permission: string): boolean {
   return activity.checkSelfPermission(permission) === 0
 }
 
+function download(url: string, tell?: (percent: number) => void) {
+  return new Promise<string>((done, fail) => {
+    const task = uni.downloadFile({
+      url,
+      success: ({ statusCode, tempFilePath }) => statusCode === 200 ? done(tempFilePath) : fail(new Error(`status ${statusCode}`)),
+      fail: reason => fail(failure(reason)),
+    })
+    if (tell)
+      task.onProgressUpdate(({ progress }) => tell(progress))
+  })
+}
+
+async function pictureFile(dataUrl: string): Promise<string> {
+  const format = pictureKind(dataUrl)
+  const path = `_doc/temp_${Date.now()}.${format}`
+  const bitmap: any = new (plus.nativeObj as any).Bitmap(path)
+  try {
+    await new Promise((done, fail) => bitmap.loadBase64Data(dataUrl, done, fail))
+    const { target } = await new Promise<{ target: string }>((done, fail) => bitmap.save(path, { overwrite: true, format, quality: 100 }, done, fail))
+    return target
+  }
+  finally {
+    bitmap.clear()
+  }
+}
+
 export const device: Phone = {
   os: () => isIos() ? 'ios' : 'android',
   installed() {
@@ -90,10 +117,22 @@ export const device: Phone = {
     uni.onNetworkStatusChange(listen)
     return () => uni.offNetworkStatusChange(listen)
   },
-  share: ({ type = 0, scene = 'WXSceneSession', href, title, summary, imageUrl }: ShareRecord) => new Promise((done, fail) =>
-    uni.share({ provider: 'weixin', type, scene, href, title, summary, imageUrl, success: () => done(), fail: reason => fail(failure(reason)) })),
-  savePicture: filePath => new Promise((done, fail) =>
-    uni.saveImageToPhotosAlbum({ filePath, success: () => done(), fail: reason => fail(failure(reason)) })),
+  onKeyboard(tell) {
+    const listen = ({ height }: { height: number }) => tell(height)
+    uni.onKeyboardHeightChange(listen)
+    return () => uni.offKeyboardHeightChange(listen)
+  },
+  async share({ type = 0, scene = 'WXSceneSession', href, title, summary, imageUrl: picture }: ShareRecord) {
+    const imageUrl = await asFile(picture, pictureFile)
+    return new Promise((done, fail) =>
+      uni.share({ provider: 'weixin', type, scene, href, title, summary, imageUrl, success: () => done(), fail: reason => fail(failure(reason)) }))
+  },
+  savePicture: picture => saveToAlbum(picture, {
+    pictureFile,
+    download,
+    keep: filePath => new Promise((done, fail) => uni.saveImageToPhotosAlbum({ filePath, success: () => done(), fail: reason => fail(failure(reason)) })),
+  }),
+  lightStatusBar: () => uni.setNavigationBarColor({ frontColor: '#ffffff', backgroundColor: '#000000', fail: () => {} }),
   wechatCode: () => new Promise((done, fail) =>
     uni.login({ provider: 'weixin', onlyAuthorize: true, success: ({ code }) => done(code), fail: reason => fail(failure(reason)) })),
   appleToken: () => new Promise((done, fail) =>
@@ -115,16 +154,16 @@ export const device: Phone = {
   wechatPay: order => new Promise((done, fail) =>
     uni.requestPayment({ ...order, provider: 'wxpay', orderInfo: '', success: () => done(), fail: (reason: any) => fail(failure(reason)) })),
 
-  keepFile: url => new Promise((done, fail) =>
-    uni.downloadFile({
-      url,
-      success: ({ statusCode, tempFilePath }) => statusCode === 200
-        ? uni.saveFile({ tempFilePath, success: ({ savedFilePath }) => done(savedFilePath), fail: reason => fail(failure(reason)) })
-        : fail(new Error(`status ${statusCode}`)),
-      fail: reason => fail(failure(reason)),
-    })),
+  keepFile: async (url) => {
+    const tempFilePath = await download(url)
+    return new Promise((done, fail) =>
+      uni.saveFile({ tempFilePath, success: ({ savedFilePath }) => done(savedFilePath), fail: reason => fail(failure(reason)) }))
+  },
   keptFile: path => new Promise(done =>
     uni.getFileInfo({ filePath: path, success: () => done(path), fail: () => done(undefined) })),
+
+  cacheSize: () => new Promise(done => (plus as any).cache.calculate((bytes: number) => done(sizeText(bytes)))),
+  clearCache: () => new Promise(done => (plus as any).cache.clear(done)),
 
   plugin: name => uni.requireNativePlugin(name) ?? undefined,
   onPlugin: (event, run) => (plus as any).globalEvent.addEventListener(event, run),
@@ -147,10 +186,6 @@ export const device: Phone = {
   prepareSharing: () => uni.getProvider({ service: 'share', fail: () => {} }),
 
   openAddress: address => plus.runtime.openURL(address, () => {}),
-  download: (url, tell) => new Promise((done, fail) => uni.downloadFile({
-    url,
-    success: ({ statusCode, tempFilePath }) => statusCode === 200 ? done(tempFilePath) : fail(new Error(`status ${statusCode}`)),
-    fail: reason => fail(failure(reason)),
-  }).onProgressUpdate(({ progress }) => tell(progress))),
+  download,
   install: path => new Promise((done, fail) => plus.runtime.install(path, { force: false }, () => done(), reason => fail(failure(reason)))),
 }

@@ -1,15 +1,20 @@
 /** The page's side of the web view: what a page of the page tree asks of the app around it. */
 import type { BridgeMessage } from './bridge'
+import type { Installed, Phone, Position } from './phone'
 // #ifdef H5
 // #ifndef APP-WEB
 import webUni from '@dcloudio/uni-webview-js'
 // #endif
 // #endif
+import { EVENT_KEY } from './bridge'
+import { call, copy, network, onNetwork } from './calls'
+
+const onPhone = () => /Html5Plus|uni-app/i.test(navigator.userAgent)
 
 /** On phones the web view takes messages a moment after the page has begun, and loses earlier ones. */
 function ready() {
   return new Promise<void>((done) => {
-    if (!/Html5Plus|uni-app/i.test(navigator.userAgent) || 'plus' in window)
+    if (!onPhone() || 'plus' in window)
       done()
     else
       document.addEventListener('UniAppJSBridgeReady', () => done(), { once: true })
@@ -26,10 +31,71 @@ export function tellApp(action: string, fields: Omit<BridgeMessage, 'action'> = 
 let asked = 0
 
 /** The app's answer as the text that it sent; where it has none to give, the promise stays open. */
-export function askApp(action: string, fields: Omit<BridgeMessage, 'action' | 'eventName'> = {}) {
+export async function askApp(action: string, fields: Omit<BridgeMessage, 'action' | 'eventName'> = {}) {
+  // Shared pages open in any browser.
+  if (!onPhone() && window.parent === window)
+    throw new Error('no app around this page')
   const eventName = `${action}-${Date.now()}-${++asked}`
   return new Promise<string>((done) => {
     uni.$once(eventName, done)
     tellApp(action, { ...fields, eventName })
   })
+}
+
+/** The record of something that the user may have refused. */
+async function attempt<T>(action: string, fields = {}): Promise<T> {
+  const { success, ...record } = JSON.parse(await askApp(action, fields))
+  if (!success)
+    throw new Error(record.errMsg ?? 'refused')
+  return record
+}
+
+/** Where the user is, as the app knows it: with the address, and with the user's consent. */
+export const askPlace = (useCache: boolean) => attempt<Position>(EVENT_KEY.WEBVIEW_GET_CURRENT_LOCATION, { options: useCache })
+
+const installed: Installed = { versionName: '', versionCode: '', brand: '', system: '' }
+
+/** Asked once, before the first page: pages want to know it at once. */
+export async function learnVersion() {
+  const [versionName, versionCode] = (await askApp(EVENT_KEY.WEBVIEW_GET_APP_VERSION)).split(/[()]/)
+  Object.assign(installed, { versionName, versionCode })
+}
+
+/** What is missing here pages of the page tree don't ask for: start, login and payment happen in the app. */
+export const host: Partial<Phone> = {
+  os: () => /iPhone|iPad/.test(navigator.userAgent) ? 'ios' : 'android',
+  installed: () => installed,
+
+  locate: () => askPlace(false),
+  choosePlace: () => attempt(EVENT_KEY.WEBVIEW_CHOOSE_LOCATION),
+  openPlace: options => tellApp(EVENT_KEY.WEBVIEW_OPEN_LOCATION, { options }),
+
+  has: () => true,
+
+  async scan() {
+    const { result } = await attempt<{ result: string }>(EVENT_KEY.WEBVIEW_SCAN_CODE)
+    return decodeURIComponent(result)
+  },
+  call,
+  copy,
+  network,
+  onNetwork,
+  onKeyboard(tell) {
+    const listen = (height: string) => tell(Number(height))
+    uni.$on('keyboardChange', listen)
+    return () => uni.$off('keyboardChange', listen)
+  },
+  // What becomes of these the app tells the user.
+  share: async record => tellApp(EVENT_KEY.WEBVIEW_SHARE, { shareData: { ...record, shareType: record.type } }),
+  savePicture: async imageUrl => tellApp(EVENT_KEY.WEBVIEW_IMAGE_SAVE, { shareData: { imageUrl } }),
+  openMiniProgram: async options => tellApp(EVENT_KEY.WEBVIEW_OPEN_WEIXIN_MINI_PROGRAM, { options }),
+  lightStatusBar: () => tellApp(EVENT_KEY.WEBVIEW_SET_NAVIGATION_BAR_COLOR),
+  wechatCode: async () => (await attempt<{ code: string }>(EVENT_KEY.WEBVIEW_WECHAT_LOGIN)).code,
+
+  cacheSize: () => askApp(EVENT_KEY.WEBVIEW_GET_APP_CACHE_SIZE),
+  clearCache: async () => void await askApp(EVENT_KEY.WEBVIEW_CLEAR_APPCACHE),
+
+  plugin: <T>(name: string) => name === 'ConnectivitySDK'
+    ? { showPageWithOptions: ({ options }: { options?: unknown }) => tellApp(EVENT_KEY.WEBVIEW_TO_CONNECTIVITY, { options }) } as T
+    : undefined,
 }

@@ -1,8 +1,10 @@
+import type { Phone } from './phone'
 import { browser } from './browser'
 import { device } from './device'
+import { host } from './host'
 
 /** The one way to the phone. What a target does not use falls out of its bundle. */
-export const phone = TARGET === 'app' || TARGET === 'mp-weixin' ? device : browser
+export const phone = TARGET === 'app' || TARGET === 'mp-weixin' ? device : TARGET === 'h5' ? host as Phone : browser
 
 /** Whether this is the page tree that the app shows inside its web-view host. */
 export const insideHost = TARGET === 'h5'

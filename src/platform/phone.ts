@@ -71,7 +71,10 @@ export interface Phone {
   call: (number: string) => void
   copy: (text: string) => Promise<void>
   share: (record: ShareRecord) => Promise<void>
-  savePicture: (path: string) => Promise<void>
+  /** Puts a picture into the album, be it a file, an address or a data URL, and tells the user how that went. */
+  savePicture: (picture: string) => Promise<void>
+  /** White text in the status bar, over a dark page. */
+  lightStatusBar: () => void
   /** A code by which the back end knows the WeChat user. */
   wechatCode: () => Promise<string>
   /** The token by which it knows the Apple user. */
@@ -85,10 +88,17 @@ export interface Phone {
   /** Tells whenever the network comes or goes; returns the way to stop listening. */
   onNetwork: (tell: (connected: boolean) => void) => () => void
 
+  /** Tells how much of the screen the keyboard takes, in px; returns the way to stop listening. */
+  onKeyboard: (tell: (height: number) => void) => () => void
+
   /** Keeps a file of the network on the phone and tells its path. */
   keepFile: (url: string) => Promise<string>
   /** An address under which a kept file shows, or nothing when it is gone. */
   keptFile: (path: string) => Promise<string | undefined>
+
+  /** How much the app's cache holds, for reading. */
+  cacheSize: () => Promise<string>
+  clearCache: () => Promise<void>
 
   /** A native plug-in by its name, or nothing where there is none. */
   plugin: <T>(name: string) => T | undefined

@@ -1,5 +1,7 @@
 /** What users do, for the analytics service. It never fails its caller, and what goes wrong is lost in silence. */
-import { phone } from '@/platform'
+import { insideHost, phone } from '@/platform'
+import { EVENT_KEY } from '@/platform/bridge'
+import { tellApp } from '@/platform/host'
 import { inBackground } from './clients/failure'
 import { config } from './config'
 import { getTypeNameByCode } from './dictionary'
@@ -41,6 +43,8 @@ async function send(event: string, properties: Record<string, string>) {
 }
 
 export function umengInvoke(event: string, properties: Properties = {}) {
+  if (insideHost)
+    return tellApp(EVENT_KEY.WEBVIEW_UMENG_INVOKE, { eventName: event, data: properties })
   // Without the plug-in nobody would hear, so nothing is looked up either.
   if (umengPlugin())
     inBackground(() => send(event, Object.fromEntries(Object.entries(properties).map(([name, value]) => [name, String(value ?? '')]))))

@@ -13,6 +13,8 @@ function neighbour(step: number): string {
   return `${location.protocol}//${location.hostname}:${first + step}`
 }
 
+const list = (hosts = '') => hosts.split(',').map(host => host.trim()).filter(Boolean)
+
 const baseUrl: string = settings.VITE_API_HOST || neighbour(2)
 const H5URL: string = settings.VITE_SITE_HOST || neighbour(2)
 const nestedH5URL: string = settings.VITE_PAGES_HOST || neighbour(1)
@@ -63,7 +65,11 @@ export const config = {
   captchaId: settings.VITE_CAPTCHA_ID as string,
   umengAndroidKey: settings.VITE_UMENG_ANDROID_KEY as string,
   umengIosKey: settings.VITE_UMENG_IOS_KEY as string,
-  updateHosts: String(settings.VITE_UPDATE_HOSTS || '').split(',').map(host => host.trim()).filter(Boolean),
+  /** The web chat with the customer service */
+  contactUrl: `${settings.VITE_CONTACT_HOST || neighbour(2)}/web/im/index.html#/H5chat?webAppId=${settings.VITE_CONTACT_APP}&hideHeader=1`,
+  /** Origins of campaign sites that may open pages of the app */
+  campaignHosts: list(settings.VITE_CAMPAIGN_HOSTS || neighbour(2).replace('//', '//campaign.')),
+  updateHosts: list(settings.VITE_UPDATE_HOSTS),
 } as const
 
 /** Ends of the main API's paths that are called without a session token. */

@@ -1,6 +1,8 @@
 /** Where the user is, and which city is shown to him. */
 import type { Position } from '@/platform'
-import { phone } from '@/platform'
+import { insideHost, phone } from '@/platform'
+import { EVENT_KEY } from '@/platform/bridge'
+import { askApp, askPlace } from '@/platform/host'
 import { withQuery } from './clients/address'
 import { config } from './config'
 import { authorizeUtils, nativeModal } from './permissions'
@@ -90,23 +92,26 @@ async function consent(tip: string, showSetting: boolean) {
   return false
 }
 
+function keep(record: CityRecord): CityRecord {
+  uni.setStorageSync('currentLocation', record)
+  uni.$emit(locatedEventName)
+  return record
+}
+
 async function locate(useCache: boolean, tip: string, showSetting: boolean): Promise<CityRecord> {
   const first = await consent(tip, showSetting)
   const stored = uni.getStorageSync('currentLocation')
   if (useCache && stored && !first)
     return stored
   const position = await getLocation()
-  const record = { ...position, ...await getAddress(position.longitude, position.latitude) }
-  uni.setStorageSync('currentLocation', record)
-  uni.$emit(locatedEventName)
-  return record
+  return keep({ ...position, ...await getAddress(position.longitude, position.latitude) })
 }
 
 let asking: Promise<CityRecord> | undefined
 
 /** The user is asked once, however many callers want to know. */
 export function getCurrentLocation(useCache = true, tip = '', showSetting = true): Promise<CityRecord> {
-  asking ??= locate(useCache, tip, showSetting).finally(() => asking = undefined)
+  asking ??= (insideHost ? askPlace(useCache).then(keep) : locate(useCache, tip, showSetting)).finally(() => asking = undefined)
   return asking
 }
 
@@ -127,5 +132,7 @@ export async function getCurrentCity(locating = false, fallback = true): Promise
 
 /** Whether the place can be told without asking the user anything. */
 export async function getAuthSettingLocation(): Promise<boolean> {
+  if (insideHost)
+    return await askApp(EVENT_KEY.WEBVIEW_GET_ACCESS_FINE_LOCATION).catch(() => '') === 'true'
   return authorizeUtils.isHaveAuth('android.permission.ACCESS_FINE_LOCATION') && Boolean(uni.getStorageSync('currentLocation')) && phone.locationOn()
 }

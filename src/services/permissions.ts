@@ -1,5 +1,7 @@
 /** Android's permissions: why one is needed, the question, and the way to the settings after a refusal. */
-import { phone } from '@/platform'
+import { insideHost, phone } from '@/platform'
+import { EVENT_KEY } from '@/platform/bridge'
+import { askApp } from '@/platform/host'
 
 interface Explanation {
   title: string
@@ -31,6 +33,16 @@ const contentData: Record<string, Explanation> = {
   },
 }
 
+const camera = { permission: 'android.permission.CAMERA', title: '相机及存储空间权限使用说明' }
+
+/** Calls that Android guards. Pages inside the app's web view ask about them by these names. */
+export const containedApiList = [
+  { apiName: 'chooseImage', method: 'chooseImage', ...camera },
+  { apiName: 'scanCode', method: 'scanCode', ...camera },
+  { apiName: 'chooseVideo', method: 'chooseVideo', ...camera },
+  { apiName: 'makePhone', method: 'makePhoneCall', permission: 'android.permission.CALL_PHONE', title: '拨打电话权限使用说明' },
+]
+
 /** The platform's own dialog. The app's is drawn by a page, which may itself be what is being asked about. */
 export function nativeModal(options: { title: string, content: string, confirmText?: string }) {
   return new Promise<boolean>(done => uni.showModal({ ...options, isNative: true, success: ({ confirm }) => done(confirm), fail: () => done(false) } as UniApp.ShowModalOptions))
@@ -49,6 +61,9 @@ export const authorizeUtils = {
 
   /** Runs `onGranted` once the permission is held. */
   async checkAuth(permission: string, title = '获取权限说明', onGranted: () => void = () => {}) {
+    const call = insideHost && containedApiList.find(call => call.permission === permission)
+    if (call)
+      return askApp(EVENT_KEY.WEBVIEW_USE_UNI_API, { apiName: call.apiName }).then(onGranted, () => {})
     if (phone.has(permission))
       return onGranted()
     if (!await nativeModal({ title, content: contentData[permission].reason }))

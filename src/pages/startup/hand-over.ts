@@ -1,8 +1,9 @@
 /** How a page of the page tree comes to its session, and then to itself. */
 import type { UserRecord } from '@/services/session'
 import { EVENT_KEY } from '@/platform/bridge'
-import { askApp, tellApp } from '@/platform/host'
+import { askApp, learnVersion, tellApp } from '@/platform/host'
 import { decode } from '@/services/clients/address'
+import { inBackground } from '@/services/clients/failure'
 import * as session from '@/services/session'
 
 interface Handed {
@@ -23,7 +24,7 @@ function ask(): Promise<Handed | undefined> {
       clearInterval(timer)
       done(answer && JSON.parse(answer))
     }
-    const question = () => asked++ < PATIENCE ? void askApp(EVENT_KEY.WEBVIEW_H5_LOGIN).then(end) : end()
+    const question = () => asked++ < PATIENCE ? void askApp(EVENT_KEY.WEBVIEW_H5_LOGIN).then(end, () => end()) : end()
     const timer = setInterval(question, PAUSE)
     question()
   })
@@ -33,6 +34,7 @@ function ask(): Promise<Handed | undefined> {
 export async function fetchSession() {
   const handed = await ask()
   tellApp(EVENT_KEY.WEBVIEW_LOAD_FINASH)
+  inBackground(learnVersion)
   session.removeAuth()
   session.user.value = {}
   if (!handed)

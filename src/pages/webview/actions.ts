@@ -1,9 +1,19 @@
 /** What the app does for the page that it shows: the action, and what answers it. */
 import type { BridgeMessage, Change } from '@/platform/bridge'
+import { phone } from '@/platform'
 import { EVENT_KEY, TREE_KEY } from '@/platform/bridge'
 import { back, jump } from '@/platform/jump'
+import { umengInvoke } from '@/services/analytics'
+import { getAddressList } from '@/services/api/addresses'
+import { useAuthStore } from '@/services/auth'
+import { isOutside } from '@/services/clients/address'
 import { getPushClientId } from '@/services/clients/main'
+import { config } from '@/services/config'
+import { askCar } from '@/services/connected-car'
+import { getAuthSettingLocation, getCurrentLocation } from '@/services/location'
 import { dispatcher } from '@/services/login'
+import { showToast } from '@/services/messages'
+import { authorizeUtils, containedApiList } from '@/services/permissions'
 import { expireTime, removeAuth, token, user } from '@/services/session'
 
 /** The page that asks. */
@@ -13,6 +23,8 @@ export interface Asking {
   change: (change: Change) => void
   /** Lets in an event of the page. */
   arrive: (text: string) => void
+  /** What the page has begun is reported as ended when the user leaves. */
+  viewed: (event: string, properties: object) => void
 }
 
 interface Entry {
@@ -25,8 +37,21 @@ interface Entry {
 
 const json = JSON.stringify
 
+/** The answer to something that the user may refuse. */
+function attempt(result: Promise<object>) {
+  return result.then(
+    record => json({ ...record, success: true }),
+    (reason?: Error) => json({ errMsg: reason?.message, fail: true }),
+  )
+}
+
+function versionText() {
+  const { versionName, versionCode } = phone.installed()
+  return `${versionName}(${versionCode})`
+}
+
 /** Pages of the older site read the session from their storage. */
-function handOver({ own, change }: Asking) {
+function handOver(_: BridgeMessage, { own, change }: Asking) {
   change({ style: '--safe-top', value: `${uni.getWindowInfo().safeAreaInsets?.top ?? 0}px` })
   if (!own)
     return
@@ -40,21 +65,80 @@ function handOver({ own, change }: Asking) {
     change({ storage: 'localStorage', key, value: String(value) })
 }
 
+function logIn({ from, to }: BridgeMessage) {
+  if (from)
+    uni.setStorageSync('AppLoginSource', from)
+  dispatcher('', to)
+}
+
+function guarded({ apiName }: BridgeMessage) {
+  const call = containedApiList.find(call => call.apiName === apiName)
+  if (!call)
+    showToast('API调用异常')
+  return call
+}
+
+function mayCall(message: BridgeMessage) {
+  const call = guarded(message)
+  return call && json(phone.has(call.permission))
+}
+
+function allowCall(message: BridgeMessage) {
+  const call = guarded(message)
+  return call && new Promise<string>(done => authorizeUtils.checkAuth(call.permission, call.title, () => done('success')))
+}
+
+async function share({ shareData: { href = '', title, summary, scene, shareType: type, imageUrl } }: BridgeMessage) {
+  await phone.share({ title, summary, scene, type, imageUrl, href: isOutside(href) ? href : config.shareUrl + href })
+    .catch(({ message }: Error) => showToast(message))
+}
+
+function report({ eventName = '', data }: BridgeMessage, { viewed }: Asking) {
+  if (!data)
+    return
+  const properties = { ...data, page_type: 'H5' }
+  umengInvoke(eventName, properties)
+  if (eventName.endsWith('view_begin'))
+    viewed(eventName.replace('view_begin', 'view_end'), properties)
+}
+
+async function addresses() {
+  const { id } = uni.getStorageSync('shop_user_info') || user.value
+  return json(await getAddressList({ userId: id }))
+}
+
 export const actions: Entry[] = [
-  { action: EVENT_KEY.WEBVIEW_LOAD_FINASH, run: (_, page) => handOver(page) },
-  {
-    action: EVENT_KEY.WEBVIEW_LOGIN,
-    run({ from, to }) {
-      if (from)
-        uni.setStorageSync('AppLoginSource', from)
-      dispatcher('', to)
-    },
-  },
+  { action: EVENT_KEY.WEBVIEW_LOAD_FINASH, run: handOver },
+  { action: EVENT_KEY.WEBVIEW_CLEAR_APPCACHE, own: true, run: () => phone.clearCache().then(phone.cacheSize) },
+  { action: EVENT_KEY.WEBVIEW_GET_APP_CACHE_SIZE, run: () => phone.cacheSize() },
+  { action: EVENT_KEY.WEBVIEW_GET_APP_VERSION, run: versionText },
+  { action: EVENT_KEY.WEBVIEW_LOGIN, run: logIn },
+  { action: EVENT_KEY.WEBVIEW_SCAN_CODE, run: () => attempt(phone.scan().then(text => ({ result: encodeURIComponent(text) }))) },
+  { action: EVENT_KEY.WEBVIEW_CAN_USE_UNI_API, own: true, run: mayCall },
+  { action: EVENT_KEY.WEBVIEW_USE_UNI_API, own: true, run: allowCall },
+  { action: EVENT_KEY.WEBVIEW_LOGOUT, own: true, run: () => useAuthStore().logout() },
+  { action: EVENT_KEY.WEBVIEW_OPEN_LOCATION, run: ({ options }) => phone.openPlace({ ...options, latitude: Number(options.latitude), longitude: Number(options.longitude) }) },
+  { action: EVENT_KEY.WEBVIEW_SHARE, run: share },
+  { action: EVENT_KEY.WEBVIEW_IMAGE_SAVE, run: ({ shareData }) => shareData?.imageUrl && phone.savePicture(shareData.imageUrl) },
+  { action: EVENT_KEY.WEBVIEW_WECHAT_LOGIN, own: true, run: () => attempt(phone.wechatCode().then(code => ({ code }))) },
+  { action: EVENT_KEY.WEBVIEW_SET_NAVIGATION_BAR_COLOR, run: () => phone.lightStatusBar() },
+  { action: EVENT_KEY.WEBVIEW_CHOOSE_LOCATION, own: true, run: () => attempt(getCurrentLocation().then(phone.choosePlace)) },
+  { action: EVENT_KEY.WEBVIEW_GET_CURRENT_LOCATION, own: true, run: ({ options }) => attempt(getCurrentLocation(options !== false)) },
+  { action: EVENT_KEY.WEBVIEW_OPEN_WEIXIN_MINI_PROGRAM, run: ({ options }) => phone.openMiniProgram({ id: config.mpOriginalId, ...options }) },
+  { action: EVENT_KEY.WEBVIEW_OPEN_API_ADDRESS_LIST, own: true, run: addresses },
+  { action: EVENT_KEY.WEBVIEW_OPEN_API_ADDRESS_STORE, own: true, run: () => json(uni.getStorageSync('address')) },
+  { action: EVENT_KEY.WEBVIEW_GET_ACCESS_FINE_LOCATION, own: true, run: () => getAuthSettingLocation().then(json, () => json({ fail: true })) },
+  // Written before anything else runs: the jump to the tab that reads it follows at once.
+  { action: EVENT_KEY.WEBVIEW_SWITCH_INDEX, own: true, run: ({ data }) => uni.setStorageSync('pageChange', data) },
+  { action: EVENT_KEY.WEBVIEW_APP_UPDATE, run: () => {} },
+  { action: EVENT_KEY.WEBVIEW_TO_CONNECTIVITY, own: true, run: ({ options }) => askCar('showPageWithOptions', { pageName: 'MessageDetail', options }) },
+  { action: EVENT_KEY.WEBVIEW_UMENG_INVOKE, run: report },
   {
     action: EVENT_KEY.WEBVIEW_H5_LOGIN,
     own: true,
     run: () => json({ user: user.value, token: token.value, expireTime: expireTime.value, pushClientId: getPushClientId() }),
   },
+  { action: EVENT_KEY.WEBVIEW_CACHE_H5_ARTICLE_REPORT, own: true, run: ({ params, time }) => uni.setStorageSync('CACHE_H5_ARTICLE_REPORT', { params, time }) },
 
   { action: TREE_KEY.JUMP, own: true, run: ({ way, url }) => jump(way, url) },
   { action: TREE_KEY.BACK, own: true, run: ({ delta }) => back(delta) },

@@ -1,7 +1,10 @@
 import { onShow } from '@dcloudio/uni-app'
 import { onUnmounted } from 'vue'
+import { phone } from '@/platform'
 import { relayEvents, TREE_KEY } from '@/platform/bridge'
 import { originOf, useWebPage } from '@/platform/web-page'
+import { umengInvoke } from '@/services/analytics'
+import { inBackground } from '@/services/clients/failure'
 import { config } from '@/services/config'
 import { actions } from './actions'
 
@@ -10,27 +13,49 @@ const ownSites = [tree, originOf(config.H5URL)]
 
 /** Answers the page in this page's web view. `id` and `hear` belong to the `<web-view>`. */
 export function useBridge() {
-  const { id, hear, send } = useWebPage(async (messages, from = '') => {
+  // A request that fails is not answered.
+  const { id, hear, send } = useWebPage((messages, from = '') => inBackground(async () => {
     const origin = originOf(from)
     const own = ownSites.includes(origin)
     const entry = actions.find(({ action }) => messages.some(message => message.action === action))
     if (!entry || (entry.own && !own))
       return
     const message = messages.find(({ action }) => action === entry.action)!
-    const payload = await entry.run(message, { own, arrive, change: change => send(change, origin) })
+    const payload = await entry.run(message, { own, arrive, viewed, change: change => send(change, origin) })
     if (payload !== undefined && message.eventName)
       send({ event: message.eventName, payload }, origin)
-  })
+  }))
 
   const tell = (event: string, payload: string) => send({ event, payload }, tree)
   const { arrive, stop } = relayEvents(text => tell(TREE_KEY.EVENT, text))
-  onUnmounted(stop)
+
+  /** The address that the user has chosen on a page of the shop */
+  function tellAddress() {
+    const address = uni.getStorageSync('address')
+    if (!address)
+      return
+    send({ storage: 'sessionStorage', key: 'address', value: JSON.stringify(address) }, tree)
+    tell('address', JSON.stringify(address))
+  }
 
   let shown = false
   onShow(() => {
+    tellAddress()
     if (shown)
       tell(TREE_KEY.SHOW, '')
     shown = true
+  })
+
+  const unfollow = phone.onKeyboard(height => tell('keyboardChange', JSON.stringify(height)))
+
+  let view: { event: string, properties: object } | undefined
+  const viewed = (event: string, properties: object) => view ??= { event, properties }
+
+  onUnmounted(() => {
+    stop()
+    unfollow()
+    if (view)
+      umengInvoke(view.event, view.properties as Record<string, unknown>)
   })
 
   return { id, hear }

@@ -1,0 +1,132 @@
+import type { Frame, Page } from 'playwright-core'
+import type { PhoneScript } from '@/platform/browser'
+import { expect, it } from 'vitest'
+import { api, asked, next, open, phoneCalls, stored } from './app'
+
+const site = `${api}/quro_wap/pages/agreement/big-order`
+const stranger = `${api.replace('//', '//stranger.')}/stranger`
+const pixel = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=='
+
+async function show(address: string, options: Parameters<typeof open>[1] = {}): Promise<[Page, Frame]> {
+  const page = await open(`/pages/webview/index?url=${encodeURIComponent(address)}`, { user: 0, ...options })
+  const frame = await (await page.locator('iframe').elementHandle())!.contentFrame()
+  await frame!.locator('h1').waitFor()
+  return [page, frame!]
+}
+
+/** Posts as the hosted page would, and tells what comes back within the time. */
+function post(frame: Frame, wait: number, ...messages: object[]) {
+  return frame.evaluate(([wait, messages]) => new Promise<any[]>((done) => {
+    const heard: object[] = []
+    addEventListener('message', ({ data }) => {
+      heard.push(data)
+      if (data.event === 'reply')
+        done(heard)
+    })
+    for (const arg of messages)
+      parent.postMessage({ type: 'WEB_INVOKE_APPSERVICE', data: { name: 'postMessage', arg } }, '*')
+    setTimeout(done, wait, heard)
+  }), [wait, messages] as const)
+}
+
+async function ask(frame: Frame, action: string, fields: object = {}, wait = 4000): Promise<string | null> {
+  const [answer] = await post(frame, wait, { action, eventName: 'reply', ...fields })
+  return answer?.payload ?? null
+}
+
+const place = { latitude: 30.5, longitude: 104.1, name: '"天府"\n广场', address: '成都\\人民南路' }
+const phone: Partial<PhoneScript> = { os: 'android', permissions: ['android.permission.CAMERA'], scan: 'a b&c="1"', place }
+const storage = { address: { name: '"林"\n深' }, currentLocation: { province: '四川省', cityCode: '510100' } }
+
+interface Case {
+  action: string
+  fields?: object
+  /** A text as it comes, or what the JSON in it holds; null for no answer */
+  reply?: unknown
+  /** What the phone was asked for last */
+  call?: unknown[]
+  /** The answer for strangers, where they get one */
+  open?: true
+}
+
+const cases: Case[] = [
+  { action: 'webviewClearAppCache', reply: '0KB' },
+  { action: 'webviewGetAppCacheSize', reply: '0KB', open: true },
+  { action: 'webviewGetAppVersion', reply: '2.0.0(2720)', open: true },
+  { action: 'webviewScanCode', reply: { success: true, result: 'a%20b%26c%3D%221%22' }, open: true },
+  { action: 'webviewCanUseUniApi', fields: { apiName: 'chooseImage' }, reply: 'true' },
+  { action: 'webviewCanUseUniApi', fields: { apiName: 'makePhone' }, reply: 'false' },
+  { action: 'webviewUseUniApi', fields: { apiName: 'scanCode' }, reply: 'success' },
+  { action: 'webviewOpenLocation', fields: { options: { latitude: '30.5', longitude: 104.1, name: '门店' } }, call: ['openPlace', { latitude: 30.5, longitude: 104.1, name: '门店' }], open: true },
+  { action: 'webviewShare', fields: { shareData: { title: '川西', href: '/pagesIndex/road/detail?id=1', shareType: 0 } }, call: ['share', { title: '川西', href: expect.stringMatching(/:\d+\/quro_new_h5\/pagesIndex\/road\/detail\?id=1$/), type: 0 }], open: true },
+  { action: 'webviewShare', fields: { shareData: { imageUrl: `data:image/webp;base64,${pixel}` } }, call: ['share', { imageUrl: expect.stringMatching(/^blob:/), href: expect.anything() }], open: true },
+  { action: 'webviewImageSave', fields: { shareData: { imageUrl: `data:image/png;base64,${pixel}` } }, call: ['savePicture', expect.stringMatching(/^blob:/)], open: true },
+  { action: 'webviewWechatLogin', reply: { success: true, code: 'wechat-code' } },
+  { action: 'webviewSetNavigationBarColor', call: ['lightStatusBar'], open: true },
+  { action: 'webviewChooseLocation', reply: { success: true, ...place } },
+  { action: 'webviewGetCurrentLocation', fields: { options: { cache: true } }, reply: { success: true, province: '四川省', cityCode: '510100' } },
+  { action: 'webviewOpenWeixinMiniProgram', fields: { options: { path: 'pages/a', type: 2 } }, call: ['openMiniProgram', { id: 'gh_000000000001', path: 'pages/a', type: 2 }], open: true },
+  { action: 'webviewOpenAddressStore', reply: { name: '"林"\n深' } },
+  { action: 'webviewGetAppAccessFineLocation', reply: 'false' },
+  { action: 'webviewH5Login', reply: { user: expect.objectContaining({ nickName: '山野行者' }), token: expect.any(String), expireTime: expect.any(Number), pushClientId: '' } },
+]
+
+const read = (reply: string | null) => reply?.startsWith('{') ? JSON.parse(reply) : reply
+
+it.each([['own', site], ['strange', stranger]])('answers %s pages, and strangers only what is nobody\'s secret', async (whose, address) => {
+  const [page, frame] = await show(address, { phone, storage })
+  for (const { action, fields, reply = null, call, open } of cases) {
+    const served = whose === 'own' || open
+    const before = (await phoneCalls(page)).length
+    expect(read(await ask(frame, action, fields, served && reply !== null ? 4000 : 250)), action).toEqual(served ? reply : null)
+    if (served && call)
+      await page.waitForFunction(before => (window as any).quroPhone.calls.length > before, before)
+    expect((await phoneCalls(page)).slice(before), action).toEqual(served && call ? [call] : [])
+  }
+})
+
+it.each([['own', site, true], ['strange', stranger, false]])('%s pages change the app only as far as they may', async (_, address, own) => {
+  const [page, frame] = await show(address)
+  expect(await post(frame, 300, { action: 'webviewLoadFinash' })).toEqual([
+    { style: '--safe-top', value: '44px' },
+    ...own
+      ? [
+          { storage: 'localStorage', key: 'app_token', value: await stored(page, 'TOKEN_KEY') },
+          { storage: 'localStorage', key: 'app_token_expire', value: expect.stringMatching(/^\d{13}$/) },
+          { storage: 'localStorage', key: 'app_user_id', value: '90071992547409930' },
+          { storage: 'localStorage', key: 'app_push_client_id', value: '' },
+        ]
+      : [],
+  ])
+  await post(frame, 300, { action: 'webviewSwitchIndex', data: 'road' }, { action: 'webviewCacheH5ArticleReport', params: { flag: 1 }, time: 5 })
+  expect([await stored(page, 'pageChange'), await stored(page, 'CACHE_H5_ARTICLE_REPORT')].map(Boolean)).toEqual([own, own])
+  // The frame goes with the log-out.
+  await post(frame, 2000, { action: 'webviewLogout' }).catch(() => {})
+  expect(await stored(page, 'TOKEN_KEY') === null).toBe(own)
+})
+
+it('asks for the addresses of the shop\'s user', async () => {
+  const [, frame] = await show(site, { storage: { shop_user_info: { id: 7 } } })
+  await next({ path: 'findList', status: 502 })
+  expect(await ask(frame, 'webviewOpenApiAddressList', {}, 500)).toBeNull()
+  expect(read(await ask(frame, 'webviewOpenApiAddressList'))).toMatchObject({ code: 10000, queryResult: { list: expect.arrayContaining([expect.objectContaining({ userRealName: '林深' })]) } })
+  expect((await asked('/findList'))[0].body).toEqual({ userId: 7 })
+})
+
+it('passes on what plug-ins are told, and reports the end of a view when the user leaves', async () => {
+  const [page, frame] = await show(site)
+  await page.evaluate(() => {
+    const { calls, plugins } = (window as any).quroPhone
+    const tell = (...all: unknown[]) => calls.push(all)
+    Object.assign(plugins, { 'ConnectivitySDK': { showPageWithOptions: tell }, 'YY-Umeng': { onEventObject: tell } })
+  })
+  await post(frame, 300, { action: 'webviewToConnectivity', options: { id: 1 } }, ...['road_view_begin', 'other_view_begin'].map(eventName => ({ action: 'webviewUmengInvoke', eventName, data: { page: eventName } })))
+  await post(frame, 300, { action: 'treeJump', way: 'switchTab', url: '/pages/mine/index' }).catch(() => {})
+  await page.waitForFunction(() => (window as any).quroPhone.calls.length > 3)
+  expect(await phoneCalls(page)).toMatchObject([
+    [{ pageName: 'MessageDetail', options: { id: 1 } }],
+    ['road_view_begin', { page_type: 'H5' }],
+    ['other_view_begin', {}],
+    ['road_view_end', { page: 'road_view_begin' }],
+  ])
+})

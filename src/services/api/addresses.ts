@@ -1,0 +1,15 @@
+import { shopReq } from '../clients/shop'
+
+export interface ShopAddressRecord {
+  id: number
+  userRealName: string
+  userPhone: string
+  userAddressProvince: string
+  userAddressCity: string
+  userAddressRegion: string
+  userAddressDetail: string
+  /** 1 yes, 2 no */
+  defaultAddress: string
+}
+
+export const getAddressList = shopReq.post<ShopAddressRecord, { userId?: number | string }>('/revurove/sysUserAddress/findList')

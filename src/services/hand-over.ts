@@ -1,0 +1,15 @@
+/** What a page leaves for the app's own pages, which keep a storage of their own when it runs in the web view. */
+import { insideHost } from '@/platform'
+import { EVENT_KEY } from '@/platform/bridge'
+import { tellApp } from '@/platform/host'
+
+/** The part with which a tab opens the next time it shows. */
+export function leaveSubTab(part: string) {
+  insideHost ? tellApp(EVENT_KEY.WEBVIEW_SWITCH_INDEX, { data: part }) : uni.setStorageSync('pageChange', part)
+}
+
+/** A visitor's report on an article, to be sent again after his login. */
+export function leaveArticleReport(params: object) {
+  const report = { params, time: Date.now() }
+  insideHost ? tellApp(EVENT_KEY.WEBVIEW_CACHE_H5_ARTICLE_REPORT, report) : uni.setStorageSync('CACHE_H5_ARTICLE_REPORT', report)
+}
