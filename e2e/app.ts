@@ -95,6 +95,14 @@ export async function open(route: string, { user, storage, ...options }: OpenOpt
   return page
 }
 
+/** Follows the link of the start picture, as a tap anywhere in the app would; the way back ends on the mine tab. */
+export async function follow(url: string, options: OpenOptions = {}): Promise<Page> {
+  await next({ path: 'getAppConfig', data: { fileName: 'x.svg', contentType: 97451003, url, versionCode: 1, defaultPage: 98231005 } })
+  const page = await open('/pages/startup/startup', options)
+  await page.getByText('点击查看详情').tap()
+  return page
+}
+
 /** What the phone was asked to do. */
 export const phoneCalls = (page: Page) => page.evaluate(() => (window as unknown as { quroPhone: PhoneScript }).quroPhone.calls)
 

@@ -1,21 +1,13 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, next, open, stored, tree, wanted } from './app'
+import { asked, at, follow, next, stored, tree, wanted } from './app'
 
 const messages = '/pagesMine/message/detail'
 
-/** Follows the link of the start picture, as a tap anywhere in the app would. */
-async function follow(url: string, user?: number): Promise<Page> {
-  await next({ path: 'getAppConfig', data: { fileName: 'x.svg', contentType: 97451003, url, versionCode: 1, defaultPage: 98231005 } })
-  const page = await open('/pages/startup/startup', { user })
-  await page.getByText('点击查看详情').tap()
-  return page
-}
-
 /** A page of the page tree with one message, which links to where the test wants to go. */
-async function linkTo(url: string, times = 2): Promise<[Page, Page | Frame]> {
-  await next({ path: 'myMessageList', data: { rows: [{ id: '1', msgContent: '一条消息', CREATED_AT: '', jumpToUrlForcomp: url }], total: 1 }, times })
-  const page = await follow(`${messages}?type=0`, 0)
+async function linkTo(url: string): Promise<[Page, Page | Frame]> {
+  await next({ path: 'myMessageList', data: { rows: [{ id: '1', msgContent: '一条消息', CREATED_AT: '', jumpToUrlForcomp: url }], total: 1 }, times: 2 })
+  const page = await follow(`${messages}?type=0`, { user: 0 })
   const list = await tree(page, messages)
   await list.getByText('一条消息').tap()
   return [page, list]
@@ -24,8 +16,7 @@ async function linkTo(url: string, times = 2): Promise<[Page, Page | Frame]> {
 const back = (list: Page | Frame) => list.locator('.bar-left .app-icons:visible').tap()
 
 it('shows a page of the page tree with the user\'s session, and goes back one page at a time', async () => {
-  // The list that the link opens takes an answer too, and the first one asks again on the way back.
-  const [page, list] = await linkTo(`${messages}?type=7`, 3)
+  const [page, list] = await linkTo(`${messages}?type=7`)
   await list.getByText('活动消息').first().waitFor()
   expect(new URL(page.url()).pathname).toBe('/pages/webview/index')
   expect((await asked('/myMessageList'))[0].headers.token).toBe(await stored(page, 'TOKEN_KEY'))
@@ -56,7 +47,7 @@ it('opens tabs and the app\'s own pages in the app, and comes back to where it w
 
 it('ends the app\'s session with the page\'s own', async () => {
   await next({ path: 'myMessageList', code: 403 })
-  const page = await follow(`${messages}?type=0`, 0)
+  const page = await follow(`${messages}?type=0`, { user: 0 })
   const list = await tree(page, messages)
   await list.getByText('登录状态已失效').waitFor()
   await at(page, '/pages/index/index')
@@ -64,13 +55,13 @@ it('ends the app\'s session with the page\'s own', async () => {
 })
 
 it('leaves the user where he is when there is no such page', async () => {
-  const page = await follow('/pagesMine/nowhere/index?name=50%25', 0)
+  const page = await follow('/pagesMine/nowhere/index?name=50%25', { user: 0 })
   await wanted(page, '/pagesMine/nowhere/index?name=50%')
   await at(page, '/pages/mine/index')
 })
 
 it('opens the page after six seconds when nobody answers, and without the session of an earlier one', async () => {
-  const page = await follow(`${messages}?type=7`, 0)
+  const page = await follow(`${messages}?type=7`, { user: 0 })
   const list = await tree(page, messages)
   await list.getByText('星空露营').first().waitFor()
   const address = list.url().replace(messages, '/pages/startup/startup-h5').replace(/\?.*/, `?url=${encodeURIComponent(list.url())}`)

@@ -53,6 +53,7 @@ declare module 'vue' {
     TabStrip: typeof import('./components/tab-strip/tab-strip.vue')['default']
     TipsLocation: typeof import('./components/tips-location/tips-location.vue')['default']
     VideoList: typeof import('./components/video-list/video-list.vue')['default']
+    WebPage: typeof import('./components/web-page/web-page.vue')['default']
   }
 }
 

@@ -1,5 +1,5 @@
 /** Web sites that the app shows: agreements of the older site, a campaign, the customer service's chat, and a stranger. */
-import { app, privately } from '../server'
+import { app, main, privately } from '../server'
 import { webPage } from '../web-page'
 import { picture, world } from '../world'
 
@@ -36,6 +36,7 @@ const campaigns: Record<string, () => object> = {
 }
 privately.get('/api/config/get/{key}', ({ params }) => ({ data: campaigns[params.key]?.() }))
 privately.post('/track/entry/report', () => ({}))
+main.post('/VQKLink/v1/getLinkInfo', () => true)
 
 app.get('/campaign', c => c.html(webPage('Quro Day', `<img src="${picture('land', 'quroday', 750, 480)}">
 <h1>Quro Day 山野同行</h1><p>带上你的爱车和故事，参与 #山野同行# 话题，赢取秋日越野营名额。</p>
@@ -45,4 +46,5 @@ app.get('/campaign', c => c.html(webPage('Quro Day', `<img src="${picture('land'
 
 app.get('/stranger', c => c.html(webPage('别人的网站', '<h1>别人的网站</h1><p>这个页面不属于 Quro。</p>')))
 
-app.get('/web/im/index.html', c => c.html(webPage('在线客服', '<p style="padding:12px 16px;background:#f6f7f9">您好，这里是 Quro 客服中心，请问有什么可以帮您？</p>')))
+const topics = ['车辆使用', '订单与售后', '活动与权益', '转人工客服'].map(topic => `<button style="display:inline-block;width:auto;margin:0 8px 8px 0;padding:8px 16px;background:#f6f7f9;color:#1e4544;font-size:14px">${topic}</button>`).join('')
+app.get('/web/im/index.html', c => c.html(webPage('在线客服', `<p style="display:inline-block;padding:12px 16px;background:#f6f7f9">您好，这里是 Quro 客服中心，请问有什么可以帮您？</p><div>${topics}</div>`)))

@@ -2,4 +2,8 @@
 import { originOf } from '@/platform/web-page'
 import { config } from './config'
 
-export const isOwnSite = (address: string) => [originOf(config.nestedH5URL), originOf(config.H5URL)].includes(originOf(address))
+export const treeSite = originOf(config.nestedH5URL)
+
+export const isOwnSite = (address: string) => [treeSite, originOf(config.H5URL)].includes(originOf(address))
+
+export const isCampaignSite = (address: string) => config.campaignHosts.includes(originOf(address))

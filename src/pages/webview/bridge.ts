@@ -5,18 +5,15 @@ import { relayEvents, TREE_KEY } from '@/platform/bridge'
 import { originOf, useWebPage } from '@/platform/web-page'
 import { umengInvoke } from '@/services/analytics'
 import { inBackground } from '@/services/clients/failure'
-import { config } from '@/services/config'
+import { isOwnSite, treeSite } from '@/services/sites'
 import { actions } from './actions'
-
-const tree = originOf(config.nestedH5URL)
-const ownSites = [tree, originOf(config.H5URL)]
 
 /** Answers the page in this page's web view. `id` and `hear` belong to the `<web-view>`. */
 export function useBridge() {
   // A request that fails is not answered.
   const { id, hear, send } = useWebPage((messages, from = '') => inBackground(async () => {
     const origin = originOf(from)
-    const own = ownSites.includes(origin)
+    const own = isOwnSite(from)
     const entry = actions.find(({ action }) => messages.some(message => message.action === action))
     if (!entry || (entry.own && !own))
       return
@@ -26,7 +23,7 @@ export function useBridge() {
       send({ event: message.eventName, payload }, origin)
   }))
 
-  const tell = (event: string, payload: string) => send({ event, payload }, tree)
+  const tell = (event: string, payload: string) => send({ event, payload }, treeSite)
   const { arrive, stop } = relayEvents(text => tell(TREE_KEY.EVENT, text))
 
   /** The address that the user has chosen on a page of the shop */
@@ -34,7 +31,7 @@ export function useBridge() {
     const address = uni.getStorageSync('address')
     if (!address)
       return
-    send({ storage: 'sessionStorage', key: 'address', value: JSON.stringify(address) }, tree)
+    send({ storage: 'sessionStorage', key: 'address', value: JSON.stringify(address) }, treeSite)
     tell('address', JSON.stringify(address))
   }
 

@@ -7,7 +7,7 @@ export interface Campaign {
   name?: string
 }
 
-const configOf = privateReq.get<unknown, { key: string }>('/api/config/get/{key}')
+const configOf = privateReq.get<unknown, { key: string }>('/api/config/get/{key}', { hideErr: true })
 
 /** What the private back end keeps under a key; the record has moved within the answer over the years. */
 export async function getQuroDayConfigApi(key: string): Promise<Campaign> {

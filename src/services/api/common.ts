@@ -24,6 +24,9 @@ export const checkVersionApi = main.post<AppVersion | null>('/app/common/checkVe
 /** Tells that the user agrees to a version of the privacy policy. */
 export const saveAcceptRecord = main.post<unknown, { pav: number | string }>('/common/v1/saveAcceptRecord')
 
+/** Tells that a tracked link has been followed. */
+export const getLinkInfoApi = main.post<unknown, { linkId: string }>('/VQKLink/{apiVersion}/getLinkInfo')
+
 const saveFlow = main.post('/app/common/saveUserActiveFlow')
 
 /** Reports something that the growth scheme counts, by its rule number. */

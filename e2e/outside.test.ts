@@ -1,0 +1,64 @@
+import type { Page } from 'playwright-core'
+import { expect, it } from 'vitest'
+import { api, asked, at, follow, open, phoneCalls, wanted } from './app'
+
+const agreement = `${api}/quro_wap/pages/agreement/small-order`
+const web = (page: string, url: string, more = '') => `/pages/webview/${page}?url=${encodeURIComponent(url)}${more}`
+
+// Synthetic touches miss in a frame that does not begin at the top.
+const press = (page: Page, text: string) => page.frameLocator('iframe:visible').getByText(text).click()
+
+/** Posts what a page on show would. */
+async function post(page: Page, message: object) {
+  const frame = await (await page.waitForSelector('iframe'))!.contentFrame()
+  await frame!.waitForLoadState()
+  await frame!.evaluate(arg => parent.postMessage({ type: 'WEB_INVOKE_APPSERVICE', data: { name: 'postMessage', arg } }, '*'), message)
+}
+
+it('a campaign reports its visitor, opens by itself, speaks to him and leads into the app', async () => {
+  const page = await open('/pagesShop/quroDayPage/quroDayPage?channel=Ap&articleId=7&articleTitle=%25E5%25B1%25B1', { user: 0 })
+  await at(page, '/pages/webview/webview')
+  const [report] = await asked('/track/entry/report')
+  expect(report.body).toMatchObject({ oneId: '10000000000000101', entrySource: 'APP文章', extraData: { entryScene: 'Quro Day', articleId: '7', articleTitle: '山' } })
+  await press(page, '开奖说明')
+  await page.getByText('名额将在活动结束后三日内公布。').waitFor()
+  await page.getByText('确定', { exact: true }).click()
+  await press(page, '发布我的故事')
+  await wanted(page, '/pagesCommunity/article/create?from=campaign&topic=山野同行')
+})
+
+it('a campaign asks a visitor to log in', async () => {
+  const page = await open('/pagesShop/quroDayPage/quroDayPage?key=quroday_main')
+  await at(page, '/pages/login/login')
+  expect(await asked('/track/entry/report')).toEqual([])
+})
+
+it('an accepted agreement closes, and a stranger can neither accept it nor open pages', async () => {
+  const page = await follow(agreement, { user: 0 })
+  await press(page, '我已阅读并同意')
+  await at(page, '/pages/mine/index')
+
+  const other = await open(web('webview', `${api.replace('//', '//stranger.')}/stranger?from=${api.replace('//', '//campaign.')}`))
+  await post(other, { event: 'sendMessage', msg: 'key=quroday_home' })
+  await other.waitForTimeout(500)
+  await at(other, '/pages/webview/webview')
+  expect(await asked('/quroday_home')).toEqual([])
+})
+
+it('a personal page knows phone and place, leads to the user\'s things and reports its link when it closes', async () => {
+  const page = await open(web('webview-person', '1111', '&linkid=L7&title=%E6%B8%85%E5%8D%95'), { user: 0, storage: { long_url: `${agreement}?a=1`, currentLocation: { province: '上海市' } } })
+  await page.getByText('清单').waitFor()
+  expect(await page.locator('iframe').getAttribute('src')).toBe(`${agreement}?a=1&brand=browser&versionCode=2.0.0(2720)&isCurLocation=true`)
+  await post(page, { type: 5 })
+  await post(page, { type: '8' })
+  await at(page, '/pages/quro/index')
+  await expect.poll(async () => (await asked('/getLinkInfo')).map(({ body }) => body)).toEqual([{ linkId: 'L7' }])
+})
+
+it('the customer service asks for the camera', async () => {
+  const page = await open('/pagesMine/contact/online-service', { user: 0, phone: { os: 'android' } })
+  await page.getByText('获取权限说明').waitFor()
+  await page.locator('uni-modal').getByText('确定').tap()
+  await expect.poll(() => phoneCalls(page)).toEqual([['ask', 'android.permission.CAMERA']])
+  await page.frameLocator('iframe').getByText('Quro 客服中心').waitFor()
+})
