@@ -1,12 +1,12 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, follow, next, stored, tree, wanted } from './app'
+import { api, asked, at, follow, next, stored, tree, wanted } from './app'
 
 const messages = '/pagesMine/message/detail'
 
 /** A page of the page tree with one message, which links to where the test wants to go. */
 async function linkTo(url: string): Promise<[Page, Page | Frame]> {
-  await next({ path: 'myMessageList', data: { rows: [{ id: '1', msgContent: '一条消息', CREATED_AT: '', jumpToUrlForcomp: url }], total: 1 }, times: 2 })
+  await next({ path: 'myMessageList', data: { rows: [{ id: '1', msgContent: '一条消息', CREATED_AT: '', jumpToUrlForcomp: url }], total: 1 }, holding: '"msgCategory":0', times: 9 })
   const page = await follow(`${messages}?type=0`, { user: 0 })
   const list = await tree(page, messages)
   await list.getByText('一条消息').tap()
@@ -26,7 +26,7 @@ it('shows a page of the page tree with the user\'s session, and goes back one pa
   await at(page, '/pages/mine/index')
 })
 
-it('opens tabs and the app\'s own pages in the app, and comes back to where it was', async () => {
+it('opens the app\'s own pages in the app, and comes back to where it was', async () => {
   const [page, list] = await linkTo('/pages/gallery/index')
   await at(page, '/pages/gallery/index')
   const before = (await asked('/myMessageList')).length
@@ -40,9 +40,20 @@ it('opens tabs and the app\'s own pages in the app, and comes back to where it w
   const heard = list.evaluate(() => new Promise(done => addEventListener('message', ({ data }) => done(data), { once: true })))
   await page.evaluate(() => dispatchEvent(new CustomEvent('keyboard', { detail: 300 })))
   expect(await heard).toEqual({ event: 'keyboardChange', payload: '300' })
+})
 
-  const [other] = await linkTo('/pages/mall/index')
-  await at(other, '/pages/mall/index')
+it('switches the app\'s tab', async () => {
+  const [page] = await linkTo('/pages/mall/index')
+  await at(page, '/pages/mall/index')
+})
+
+it('an agreement accepted in the app reaches the page that asked for it', async () => {
+  const [page, list] = await linkTo(`${api}/quro_wap/pages/agreement/small-order`)
+  await at(page, '/pages/webview/webview')
+  const heard = list.evaluate(() => new Promise(done => addEventListener('message', ({ data }) => done(data), { once: true })))
+  await page.locator('iframe:visible').contentFrame().getByText('我已阅读并同意').click()
+  expect(await heard).toEqual({ event: 'treeEvent', payload: '{"name":"agreeProtocol"}' })
+  await at(page, '/pages/webview/index')
 })
 
 it('ends the app\'s session with the page\'s own', async () => {

@@ -39,17 +39,15 @@ export function open(path: string, query: Record<string, unknown> = {}, { replac
   const way = replace ? 'redirectTo' : 'navigateTo'
   if (isOutside(path))
     jump(way, withQuery('/pages/webview/webview', { url }))
-  else if (isTab(path))
-    jump('switchTab', url.split('?')[0])
-  else if (isOwn(path))
+  else if (isOwn(path) && !isTab(path))
     jump(way, url)
   else
-    replace ? redirectToH5(url) : toH5(url)
+    show(way, url)
 }
 
 interface LinkOptions {
-  /** Where a web address opens: in the page tree's web view, in the app's own, or nowhere. */
-  web?: 'tree' | 'app' | 'none'
+  /** Whether a web address opens at all. */
+  web?: 'app' | 'none'
   /** Where a page of the app opens: tabs and page tree by themselves, or always in the app. */
   page?: 'tree' | 'app'
 }
@@ -58,23 +56,14 @@ interface LinkOptions {
  * Opens what a banner, an entry, a message or a code links to. Kinds of links differ in their options;
  * each area keeps them as a table. A link that asks for a login opens after it.
  */
-export function openLink(link: string | undefined, { web = 'tree', page = 'tree' }: LinkOptions = {}) {
+export function openLink(link: string | undefined, { web = 'app', page = 'tree' }: LinkOptions = {}) {
   if (!link)
     return
   if (parse(link).fields.isNeedLogin === '1' && !isLogged())
     return dispatcher('', link)
-  if (isOutside(link)) {
-    if (web === 'none')
-      return
-    const url = withQuery('/pages/webview/webview', { url: link })
-    return web === 'app' ? jump('navigateTo', url) : toH5(url)
-  }
-  if (page === 'app')
-    jump('navigateTo', link)
-  else if (isTab(link))
-    jump('switchTab', link.split('?')[0])
-  else
-    toH5(link)
+  if (isOutside(link))
+    return web === 'app' ? open(link) : undefined
+  page === 'app' ? jump('navigateTo', link) : toH5(link)
 }
 
 export const goBack = (delta = 1) => back(delta)
@@ -91,13 +80,7 @@ export function useQuery<T extends Record<string, string | undefined>>(): Partia
 
 /** Opens what a push message, a deep link or a popup names. */
 export function messageJump(route: string) {
-  if (!route)
-    return
-  if (isTab(route))
-    jump('switchTab', route.split('?')[0])
-  else if (route === '/pagesShop/productDetail/productDetail')
-    jump('navigateTo', route)
-  else
+  if (route)
     toH5(withQuery(route, { from: '弹窗' }))
 }
 

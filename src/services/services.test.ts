@@ -3,6 +3,7 @@ import { expectedSignature } from '../../backend/signature'
 import { answerRequests, ok } from '../test/uni'
 import { fill, parse, withQuery } from './clients/address'
 import { getSignature } from './clients/signing'
+import { config } from './config'
 import { countDown, getDateAgo, getDateStartAndEnd, getDaysInMonth, getState } from './dates'
 import { queryDictByTypeApi } from './dictionary'
 import { formValid } from './forms'
@@ -79,16 +80,15 @@ describe('the guard', () => {
 
 describe('links', () => {
   beforeEach(logIn)
+  const from = `from=${encodeURIComponent('弹窗')}`
   it.each([
-    ['/pages/community/index', 'switchTab /pages/community/index'],
-    ['/pagesShop/productDetail/productDetail', 'navigateTo /pagesShop/productDetail/productDetail'],
-  ])('of messages: %s', (link, jump) => {
+    ['/pages/community/index?a=1', 'switchTab /pages/community/index'],
+    // The page tree has no session of the shop.
+    ['/pagesShop/productDetail/productDetail?id=1', `navigateTo /pagesShop/productDetail/productDetail?id=1&${from}`],
+    ['/pagesIndex/road/detail?id=1', `navigateTo /pages/webview/index?url=${encodeURIComponent(`${config.nestedH5URL}/quro_new_h5/pagesIndex/road/detail?id=1&${from}`)}`],
+  ])('of messages open in their place and say where they come from: %s', (link, jump) => {
     messageJump(link)
     expect(opened()).toEqual([jump])
-  })
-  it('of messages say where they come from', () => {
-    messageJump('/pagesShop/productDetail/productDetail?id=1')
-    expect(opened()[0]).toContain(encodeURIComponent('弹窗'))
   })
   it('that need a login lead a visitor there', () => {
     session.removeAuth()
