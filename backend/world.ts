@@ -1,5 +1,6 @@
 /** The stand-in's world: it begins believable, lives in memory, and begins anew on a reset. */
 import type { UserRecord } from '@/services/session'
+import process from 'node:process'
 
 export type User = UserRecord & { id: string, oneId: string, nickName: string, mobile: string, icon: string }
 
@@ -59,7 +60,7 @@ const beginnings: (() => void)[] = []
 
 export const world = {
   /** Where this server is reached; pictures are named by it. */
-  origin: 'http://localhost:5175',
+  origin: `http://localhost:${Number(process.env.PORT ?? 5173) + 2}`,
   users: [] as User[],
   sessions: new Map<string, { user?: User }>(),
   reset() {
