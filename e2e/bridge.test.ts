@@ -105,6 +105,16 @@ it.each([['own', site, true], ['strange', stranger, false]])('%s pages change th
   expect(await stored(page, 'TOKEN_KEY') === null).toBe(own)
 })
 
+it('tells the page what the user has refused, and nothing of calls that it does not know', async () => {
+  const [page, frame] = await show(site, { phone: { position: 'refused' } })
+  expect(read(await ask(frame, 'webviewScanCode'))).toEqual({ errMsg: 'scanCode:fail cancel', fail: true })
+  expect(read(await ask(frame, 'webviewGetCurrentLocation'))).toMatchObject({ fail: true })
+  expect(await ask(frame, 'webviewCanUseUniApi', { apiName: 'chooseimage' }, 250)).toBeNull()
+  await page.getByText('API调用异常').waitFor()
+  await ask(frame, 'webviewImageSave', { shareData: { imageUrl: `${api}/nothing.png` } }, 250)
+  await page.getByText('下载失败').waitFor()
+})
+
 it('asks for the addresses of the shop\'s user', async () => {
   const [, frame] = await show(site, { storage: { shop_user_info: { id: 7 } } })
   await next({ path: 'findList', status: 502 })

@@ -4,7 +4,10 @@ import { relayEvents, TREE_KEY } from '@/platform/bridge'
 import { tellApp } from '@/platform/host'
 import { config } from '@/services/config'
 
-function take(change: Change) {
+/** Others post to this window too, whatever they like. */
+function take(change: Change | null | string) {
+  if (!change || typeof change !== 'object')
+    return
   if ('event' in change)
     uni.$emit(change.event, change.payload)
   else if ('storage' in change)

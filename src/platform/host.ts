@@ -1,6 +1,7 @@
 /** The page's side of the web view: what a page of the page tree asks of the app around it. */
 import type { BridgeMessage } from './bridge'
 import type { Installed, Phone, Position } from './phone'
+// It acts as soon as it is loaded, so no other target may have it.
 // #ifdef H5
 // #ifndef APP-WEB
 import webUni from '@dcloudio/uni-webview-js'

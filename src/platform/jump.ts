@@ -40,8 +40,10 @@ export function jump(way: Jump, url: string, { success = () => {}, fail, complet
 
 export function back(delta = 1) {
   const below = getCurrentPages().length - 1
-  if (TARGET !== 'h5' || delta <= below)
-    uni.navigateBack({ delta, fail: () => {} })
-  else
-    tellApp(TREE_KEY.BACK, { delta: delta - below })
+  const beyond = TARGET === 'h5' ? Math.max(0, delta - below) : 0
+  if (delta > beyond)
+    uni.navigateBack({ delta: delta - beyond, fail: () => {} })
+  // The web view goes back through its own pages before it closes.
+  if (beyond)
+    setTimeout(tellApp, below && 100, TREE_KEY.BACK, { delta: beyond })
 }

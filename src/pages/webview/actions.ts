@@ -107,7 +107,7 @@ async function addresses() {
   return json(await getAddressList({ userId: id }))
 }
 
-export const actions: Entry[] = [
+const actions: Entry[] = [
   { action: EVENT_KEY.WEBVIEW_LOAD_FINASH, run: handOver },
   { action: EVENT_KEY.WEBVIEW_CLEAR_APPCACHE, own: true, run: () => phone.clearCache().then(phone.cacheSize) },
   { action: EVENT_KEY.WEBVIEW_GET_APP_CACHE_SIZE, run: () => phone.cacheSize() },
@@ -150,3 +150,9 @@ export const actions: Entry[] = [
     run: ({ token: ended }) => ended === token.value ? removeAuth() : undefined,
   },
 ]
+
+/** One message event does one action: the first of the table that any of its records names. */
+export function chosen(messages: BridgeMessage[]) {
+  const entry = actions.find(({ action }) => messages.some(message => message.action === action))
+  return entry && { entry, message: messages.find(({ action }) => action === entry.action)! }
+}

@@ -6,18 +6,17 @@ import { originOf, useWebPage } from '@/platform/web-page'
 import { umengInvoke } from '@/services/analytics'
 import { inBackground } from '@/services/clients/failure'
 import { isOwnSite, treeSite } from '@/services/sites'
-import { actions } from './actions'
+import { chosen } from './actions'
 
 /** Answers the page in this page's web view. `id` and `hear` belong to the `<web-view>`. */
 export function useBridge() {
   // A request that fails is not answered.
   const { id, hear, send } = useWebPage((messages, from = '') => inBackground(async () => {
-    const origin = originOf(from)
+    const { entry, message } = chosen(messages) ?? {}
     const own = isOwnSite(from)
-    const entry = actions.find(({ action }) => messages.some(message => message.action === action))
-    if (!entry || (entry.own && !own))
+    if (!entry || !message || (entry.own && !own))
       return
-    const message = messages.find(({ action }) => action === entry.action)!
+    const origin = originOf(from)
     const payload = await entry.run(message, { own, arrive, viewed, change: change => send(change, origin) })
     if (payload !== undefined && message.eventName)
       send({ event: message.eventName, payload }, origin)

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { wantedPath } from '../startup/hand-over'
+import { chosen } from './actions'
 import { hostedAddress } from './address'
 import { withTopic } from './wish'
 
@@ -35,4 +36,12 @@ it.each([
   ['/pages/index/index', 'a', '/pages/index/index'],
 ])('%s with the topic %s', (appUrl, topic, page) => {
   expect(withTopic(appUrl, topic)).toBe(page)
+})
+
+it.each([
+  [['webviewShare', 'webviewLoadFinash'], 'webviewLoadFinash'],
+  [['webviewGetAppAccessFineLocation', 'webviewImageSave'], 'webviewImageSave'],
+  [['webviewLogin'], undefined],
+])('of %s the app does %s', (names, action) => {
+  expect(chosen(names.map(action => ({ action })))?.entry.action).toBe(action)
 })
