@@ -71,6 +71,14 @@ it('leaves the user where he is when there is no such page', async () => {
   await at(page, '/pages/mine/index')
 })
 
+it('waits with a way back while there is no network', async () => {
+  const page = await follow('/pagesMine/message/detail?type=7', { user: 0, phone: { network: 'none' } })
+  await page.getByText('网络异常？').waitFor()
+  await page.evaluate(() => (window as any).quroPhone.network = 'wifi')
+  await page.getByText('刷新一下').tap()
+  await tree(page, messages)
+})
+
 it('opens the page after six seconds when nobody answers, and without the session of an earlier one', async () => {
   const page = await follow(`${messages}?type=7`, { user: 0 })
   const list = await tree(page, messages)
