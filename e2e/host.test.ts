@@ -1,6 +1,6 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { api, asked, at, follow, next, stored, tree, wanted } from './app'
+import { api, asked, at, follow, next, open, stored, tree, wanted } from './app'
 
 const messages = '/pagesMine/message/detail'
 
@@ -13,7 +13,7 @@ async function linkTo(url: string): Promise<[Page, Page | Frame]> {
   return [page, list]
 }
 
-const back = (list: Page | Frame) => list.locator('.bar-left .app-icons:visible').tap()
+const back = (list: Page | Frame) => list.locator('.bar-left .app-icons:visible').first().tap()
 
 it('shows a page of the page tree with the user\'s session, and goes back one page at a time', async () => {
   const [page, list] = await linkTo(`${messages}?type=7`)
@@ -54,6 +54,19 @@ it('an agreement accepted in the app reaches the page that asked for it', async 
   await page.locator('iframe:visible').contentFrame().getByText('我已阅读并同意').click()
   expect(await heard).toEqual({ event: 'treeEvent', payload: '{"name":"agreeProtocol"}' })
   await at(page, '/pages/webview/index')
+})
+
+it('a like given in the page tree counts on the app\'s card too', async () => {
+  const page = await open('/pages/index/index', { user: 1 })
+  const like = (where: Page | Frame) => where.locator('.card:visible', { hasText: '崇明东滩看候鸟' }).locator('.counts-one').nth(2)
+  const count = async () => Number((await like(page).textContent())!.replace(/\D/g, ''))
+  const before = await count()
+  await page.getByText('按城市查找').tap()
+  const list = await tree(page, '/pagesIndex/local-book/index')
+  await like(list).tap()
+  await list.getByText('点赞成功').waitFor()
+  await back(list)
+  expect(await count()).toBe(before + 1)
 })
 
 it('ends the app\'s session with the page\'s own', async () => {
