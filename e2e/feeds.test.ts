@@ -36,7 +36,10 @@ it('begins with the newest road books when the defaults are out of reach', async
 })
 
 it('25 road books come in three pages, and a page that failed is asked for again', async () => {
-  await Promise.all([answerPage(1, 10, 25), answerPage(2, 0, 0, { code: 500, message: '忙' }), answerPage(2, 10, 25), answerPage(3, 5, 25)])
+  await answerPage(1, 10, 25)
+  await answerPage(2, 0, 0, { code: 500, message: '忙' })
+  await answerPage(2, 10, 25)
+  await answerPage(3, 5, 25)
   const page = await open(explore, { user: 1 })
   await page.getByText('路书 10', { exact: true }).waitFor()
   await toBottom(page)

@@ -1,16 +1,11 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { api, asked, at, next, open, phoneCalls, stored, wanted } from './app'
+import { api, asked, at, follow, next, open, phoneCalls, stored, wanted } from './app'
 
 const link = '/pagesIndex/road/detail?id=1&isNeedLogin=1'
 
 /** Taps a link that only users may follow. */
-async function follow(options: Parameters<typeof open>[1] = {}) {
-  await next({ path: 'getAppConfig', data: { fileName: 'x.svg', contentType: 97451003, url: link, versionCode: 1, defaultPage: 98231001 } })
-  const page = await open('/pages/startup/startup', options)
-  await page.getByText('点击查看详情').tap()
-  return page
-}
+const wish = (options: Parameters<typeof open>[1] = {}) => follow(link, options)
 
 async function askCode(page: Page, mobile: string) {
   await page.locator('.mobile-field input').fill(mobile)
@@ -23,7 +18,7 @@ const typeCode = (page: Page, code: string) => page.locator('.code-field input')
 const toast = (page: Page, text: string) => page.locator('uni-toast').getByText(text).waitFor()
 
 it('logs in with a code, and opens what the user wanted', async () => {
-  const page = await follow()
+  const page = await wish()
   await page.getByText('获取验证码').tap()
   expect(await page.getByText('我同意').count()).toBe(0)
   await askCode(page, '13800138000')
@@ -49,7 +44,7 @@ it('logs in with a code, and opens what the user wanted', async () => {
 })
 
 it('asks a new user where he lives and what he likes', async () => {
-  const page = await follow()
+  const page = await wish()
   await askCode(page, '13912345678')
   await typeCode(page, '1234')
   await at(page, '/pages/login/identity-choose')
@@ -91,7 +86,7 @@ it('tells of a code only once it is on its way', async () => {
 })
 
 it('logs in with one tap where the operator knows the number', async () => {
-  const page = await follow({ phone: { sim: '13800138003' } })
+  const page = await wish({ phone: { sim: '13800138003' } })
   await wanted(page, link)
   const [{ query: { token, accessToken } }] = await asked('/onlineCheck')
   expect((await asked('/loginByMobileQuick')).map(({ body }) => body)).toEqual([expect.objectContaining({ mobile: '13800138003', token, accessToken })])
@@ -99,7 +94,7 @@ it('logs in with one tap where the operator knows the number', async () => {
 })
 
 it('offers the login page to whoever wants another way', async () => {
-  await at(await follow({ phone: { sim: '13800138003', oneTap: 'other', os: 'android' } }), '/pages/login/login')
+  await at(await wish({ phone: { sim: '13800138003', oneTap: 'other', os: 'android' } }), '/pages/login/login')
 })
 
 it('binds a number to a WeChat account, which then logs in by itself', async () => {

@@ -27,10 +27,16 @@ it('a campaign reports its visitor, opens by itself, speaks to him and leads int
   await wanted(page, '/pagesCommunity/article/create?from=campaign&topic=山野同行')
 })
 
-it('a campaign asks a visitor to log in', async () => {
+it('a campaign asks a visitor to log in, and is there again afterwards', async () => {
   const page = await open('/pagesShop/quroDayPage/quroDayPage?key=quroday_main')
   await at(page, '/pages/login/login')
   expect(await asked('/track/entry/report')).toEqual([])
+  await page.locator('.mobile-field input').fill('13800138000')
+  await page.getByText('获取验证码').tap()
+  await page.getByText('我同意').tap()
+  await page.locator('.code-field input').fill('1234')
+  await page.frameLocator('iframe:visible').getByText('发布我的故事').waitFor()
+  expect(await asked('/track/entry/report')).toHaveLength(1)
 })
 
 it('an accepted agreement closes, and a stranger can neither accept it nor open pages', async () => {

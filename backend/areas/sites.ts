@@ -1,33 +1,7 @@
-/** Web sites that the app shows: agreements of the older site, a campaign, the customer service's chat, and a stranger. */
+/** Web sites that the app shows: a campaign, the customer service's chat, and a stranger. */
 import { app, main, privately } from '../server'
 import { webPage } from '../web-page'
 import { picture, world } from '../world'
-
-const agreements: Record<string, [title: string, ...chapters: [heading: string, text: string][]]> = {
-  'small-order': [
-    '意向金协议',
-    ['一、意向金', '您支付的意向金用于锁定车辆配置与排产顺位，可在转为定金前随时申请退还。'],
-    ['二、退还', '申请通过后，意向金将在七个工作日内原路退回您的支付账户。'],
-    ['三、转为定金', '确认购车后，意向金自动抵扣定金，车辆配置自转定之日起锁定。'],
-  ],
-  'big-order': [
-    '汽车订购协议',
-    ['一、订购车辆', '您订购的车型、颜色与选装以订单确认页所载内容为准。'],
-    ['二、定金', '定金支付后车辆进入排产，非因我方原因取消订单的，定金不予退还。'],
-    ['三、交付', '预计交付时间以门店通知为准，我们会在车辆到店后第一时间与您联系。'],
-  ],
-  'inviteRules': [
-    '邀请规则',
-    ['一、如何邀请', '将您的邀享海报、链接或邀享码分享给好友，好友注册成功即为邀请成功。'],
-    ['二、奖励', '每成功邀请一位好友可获得积分奖励，好友完成试驾后另有加赠。'],
-  ],
-}
-
-for (const [name, [title, ...chapters]] of Object.entries(agreements)) {
-  const text = chapters.map(([heading, text]) => `<h2>${heading}</h2><p>${text}</p>`).join('')
-  const accept = name.endsWith('order') ? '<button onclick="tell({ event: \'sendMessage\' })">我已阅读并同意</button>' : ''
-  app.get(`/quro_wap/pages/agreement/${name}`, c => c.html(webPage(title, `<h1>${title}</h1>${text}${accept}`)))
-}
 
 const campaigns: Record<string, () => object> = {
   quroday_main: () => ({ name: 'Quro Day', entryImage: picture('land', 'quroday', 750, 1624), appUrl: `${world.origin.replace('//', '//campaign.')}/campaign?token={token}&from={entrySource}` }),

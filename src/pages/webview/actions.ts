@@ -136,7 +136,7 @@ const actions: Entry[] = [
   {
     action: EVENT_KEY.WEBVIEW_H5_LOGIN,
     own: true,
-    run: () => json({ user: user.value, token: token.value, expireTime: expireTime.value, pushClientId: getPushClientId() }),
+    run: () => json({ user: user.value, token: token.value, expireTime: Number(expireTime.value), pushClientId: getPushClientId() }),
   },
   { action: EVENT_KEY.WEBVIEW_CACHE_H5_ARTICLE_REPORT, own: true, run: ({ params, time }) => uni.setStorageSync('CACHE_H5_ARTICLE_REPORT', { params, time }) },
 
