@@ -115,6 +115,15 @@ it('tells the page what the user has refused, and nothing of calls that it does 
   await page.getByText('下载失败').waitFor()
 })
 
+it('offers a newer version above the page that asks for it', async () => {
+  const [page, frame] = await show(site)
+  await next({ path: 'checkVersion', data: { VERSION_CODE: 2721, VERSION_NAME: '2.1.0', url: '' } })
+  await post(frame, 0, { action: 'webviewAppUpdate' })
+  await page.getByText('发现新版本 V2.1.0').waitFor()
+  await page.locator('.update-x').tap()
+  await page.getByText('发现新版本').waitFor({ state: 'detached' })
+})
+
 it('asks for the addresses of the shop\'s user', async () => {
   const [, frame] = await show(site, { storage: { shop_user_info: { id: 7 } } })
   await next({ path: 'findList', status: 502 })

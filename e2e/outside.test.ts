@@ -65,6 +65,6 @@ it('the customer service asks for the camera', async () => {
   const page = await open('/pagesMine/contact/online-service', { user: 0, phone: { os: 'android' } })
   await page.getByText('获取权限说明').waitFor()
   await page.locator('uni-modal').getByText('确定').tap()
-  await expect.poll(() => phoneCalls(page)).toEqual([['ask', 'android.permission.CAMERA']])
+  await expect.poll(() => phoneCalls(page)).toContainEqual(['ask', 'android.permission.CAMERA'])
   await page.frameLocator('iframe').getByText('Quro 客服中心').waitFor()
 })

@@ -1,5 +1,6 @@
 /** Payments: orders, their results, and the two web pages that take the user there, the gateway's and the one that waits. */
 import { app, main, Refusal } from '../server'
+import { webPage } from '../web-page'
 import { keep, picture, world } from '../world'
 
 const PAID = 97531004
@@ -28,21 +29,12 @@ main.get('/zvk/MaterialConfig/v2/getLetterOfThanks/', letter)
 main.get('/zvk/MaterialConfig/v2/getLetterOfThanks/{id}', letter)
 main.get('/orderDetail/v1/thanksLetter/{id}', ({ me }) => ({ custName: me.nickName, sex: '先生', file: picture('car', 'thanks', 480, 280), groupName: 'Quro' }))
 
-/** A web page of somebody else's, which speaks to the app through its web view. */
-function page(title: string, body: string, script: string) {
-  return `<!doctype html><html lang="zh-CN"><meta charset="utf-8"><meta name="viewport" content="width=device-width,initial-scale=1"><title>${title}</title>
-<style>body{margin:0;padding:72px 24px;font:16px/1.6 sans-serif;text-align:center;color:#212121}button{display:block;width:100%;margin:16px 0;padding:14px;border:1px solid #1677ff;background:#fff;color:#1677ff;font-size:16px}button:first-of-type{background:#1677ff;color:#fff}p{color:#999}</style>
-<body>${body}<script>
-const order = Object.fromEntries(new URLSearchParams(location.search))
-const params = { orderNo: order.orderNo, billType: order.billType }
-const tell = arg => parent.postMessage({ type: 'WEB_INVOKE_APPSERVICE', data: { name: 'postMessage', arg } }, '*')
-${script}</script></body></html>`
-}
+const page = (title: string, body: string, script: string) => webPage(title, body, `const params = { orderNo: query.orderNo, billType: query.billType }\n${script}`)
 
 app.get('/gateway', c => c.html(page('收银台', '<h2>收银台</h2><p id="order"></p><button onclick="settle(true)">支付</button><button onclick="settle(false)">取消</button>', `
-document.getElementById('order').textContent = '订单编号 ' + order.orderNo
+document.getElementById('order').textContent = '订单编号 ' + query.orderNo
 async function settle(paid) {
-  tell({ action: 'optionClick', params: { ...params, payMethod: order.clientType === '44' ? 'alipay' : 'union' } })
+  tell({ action: 'optionClick', params: { ...params, payMethod: query.clientType === '44' ? 'alipay' : 'union' } })
   await fetch('/gateway', { method: 'POST', body: JSON.stringify({ ...params, paid }) })
   tell({ params })
 }`)))

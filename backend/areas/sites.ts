@@ -20,5 +20,5 @@ app.get('/campaign', c => c.html(webPage('Quro Day', `<img src="${picture('land'
 
 app.get('/stranger', c => c.html(webPage('别人的网站', '<h1>别人的网站</h1><p>这个页面不属于 Quro。</p>')))
 
-const topics = ['车辆使用', '订单与售后', '活动与权益', '转人工客服'].map(topic => `<button style="display:inline-block;width:auto;margin:0 8px 8px 0;padding:8px 16px;background:#f6f7f9;color:#1e4544;font-size:14px">${topic}</button>`).join('')
+const topics = ['车辆使用', '订单与售后', '活动与权益', '转人工客服'].map(topic => `<button style="display:inline-block;width:auto;margin:0 8px 8px 0;padding:8px 16px;border:0;background:#f6f7f9;color:#1e4544;font-size:14px">${topic}</button>`).join('')
 app.get('/web/im/index.html', c => c.html(webPage('在线客服', `<p style="display:inline-block;padding:12px 16px;background:#f6f7f9">您好，这里是 Quro 客服中心，请问有什么可以帮您？</p><div>${topics}</div>`)))

@@ -15,6 +15,7 @@ import { dispatcher } from '@/services/login'
 import { showToast } from '@/services/messages'
 import { authorizeUtils, containedApiList } from '@/services/permissions'
 import { expireTime, removeAuth, token, user } from '@/services/session'
+import { getAppVersion } from '@/services/updates'
 
 /** The page that asks. */
 export interface Asking {
@@ -130,7 +131,7 @@ const actions: Entry[] = [
   { action: EVENT_KEY.WEBVIEW_GET_ACCESS_FINE_LOCATION, own: true, run: () => getAuthSettingLocation().then(json, () => json({ fail: true })) },
   // Written before anything else runs: the jump to the tab that reads it follows at once.
   { action: EVENT_KEY.WEBVIEW_SWITCH_INDEX, own: true, run: ({ data }) => uni.setStorageSync('pageChange', data) },
-  { action: EVENT_KEY.WEBVIEW_APP_UPDATE, run: () => {} },
+  { action: EVENT_KEY.WEBVIEW_APP_UPDATE, run: () => getAppVersion().then(() => {}) },
   { action: EVENT_KEY.WEBVIEW_TO_CONNECTIVITY, own: true, run: ({ options }) => askCar('showPageWithOptions', { pageName: 'MessageDetail', options }) },
   { action: EVENT_KEY.WEBVIEW_UMENG_INVOKE, run: report },
   {
