@@ -136,14 +136,14 @@ it('passes on what plug-ins are told, and reports the end of a view when the use
   const [page, frame] = await show(site)
   await page.evaluate(() => {
     const { calls, plugins } = (window as any).quroPhone
-    const tell = (...all: unknown[]) => calls.push(all)
-    Object.assign(plugins, { 'ConnectivitySDK': { showPageWithOptions: tell }, 'YY-Umeng': { onEventObject: tell } })
+    plugins['YY-Umeng'] = { onEventObject: (...event: unknown[]) => calls.push(event) }
   })
   await post(frame, 300, { action: 'webviewToConnectivity', options: { id: 1 } }, ...['road_view_begin', 'other_view_begin'].map(eventName => ({ action: 'webviewUmengInvoke', eventName, data: { page: eventName } })))
   await post(frame, 300, { action: 'treeJump', way: 'switchTab', url: '/pages/mine/index' }).catch(() => {})
-  await page.waitForFunction(() => (window as any).quroPhone.calls.length > 3)
-  expect(await phoneCalls(page)).toMatchObject([
-    [{ pageName: 'MessageDetail', options: { id: 1 } }],
+  // The app reports of its own, too.
+  const told = async () => (await phoneCalls(page)).filter(([name]) => /^(?:showPage|road_view|other_view)/.test(name))
+  await expect.poll(told).toMatchObject([
+    ['showPageWithOptions', { pageName: 'MessageDetail', options: { id: 1 } }],
     ['road_view_begin', { page_type: 'H5' }],
     ['other_view_begin', {}],
     ['road_view_end', { page: 'road_view_begin' }],
