@@ -18,6 +18,8 @@ export interface PagedList<T> {
   more: () => Promise<boolean>
   /** Takes a removed row out; the next page skips nothing. */
   drop: (row: T) => void
+  /** Keeps the first page only; the second one is asked next. */
+  trim: () => void
 }
 
 /**
@@ -30,7 +32,7 @@ export function usePagedList<T>(ask: (numb: number) => Promise<PageAnswer<T>>, s
   let busy = false
   let dropped = 0
 
-  const list = reactive({ rows: [], total: undefined, state: 'loading', complete: false, reload, restart, more, drop }) as PagedList<T>
+  const list = reactive({ rows: [], total: undefined, state: 'loading', complete: false, reload, restart, more, drop, trim }) as PagedList<T>
 
   async function load(fresh: boolean): Promise<boolean> {
     if (!fresh && (busy || list.complete))
@@ -94,6 +96,17 @@ export function usePagedList<T>(ask: (numb: number) => Promise<PageAnswer<T>>, s
     dropped++
     if (list.total !== undefined)
       list.total--
+  }
+
+  function trim() {
+    if (list.rows.length <= size)
+      return
+    // A page that is under way would leave a gap.
+    round++
+    busy = false
+    page = 2
+    dropped = 0
+    Object.assign(list, { rows: list.rows.slice(0, size), state: 'ready', complete: false })
   }
 
   return list

@@ -49,6 +49,7 @@ export const config = {
   env: 'production',
   mpOriginalId: settings.VITE_PAY_MINI_PROGRAM as string,
   carKeyMpId: settings.VITE_CAR_KEY_MINI_PROGRAM as string,
+  mallMpId: settings.VITE_MALL_MINI_PROGRAM as string,
   // Of the two secrets the page tree knows nothing.
   carKeySign: (settings.VEHICLE_KEY_SIGN ?? '') as string,
   unbindingPin: (settings.VEHICLE_UNBINDING_PIN ?? '') as string,

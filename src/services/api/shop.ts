@@ -107,6 +107,9 @@ export const getProductListApi = (query: { productCode?: string, productModelCod
 
 const findSelected = shopReq.post<ShopProductRecord, { productSelectListId: Code[], upStatus: Code }>('/revurove/cache/quroProductProductSelect/getProductSpuByProductSelect')
 export const getProductListBySelectList = (productSelectListId: Code[]) => findSelected({ productSelectListId, upStatus: 1 })
+const findSelection = shopReq.post<ShopProductRecord, { productSelectId?: Code, pageNum: number, pageSize: number, upStatus: Code }>('/revurove/quroProductProductSelect/getProductSpuByProductSelect')
+/** A selection of the shop's people, page by page */
+export const getProductSpuByProductSelectApi = (query: { productSelectId?: Code, pageNum: number, pageSize: number }) => findSelection({ ...query, upStatus: 1 })
 export const getDetailRecommend = shopReq.post<ShopProductRecord, { recommendType: number }>('/revurove/quroProductRecommend/findList')
 
 export interface ShopDiscountRecord { id: Code, discountName: string, appSourceType?: Code }

@@ -1,6 +1,9 @@
 /** Where the shop's links lead. */
 import type { ShopProductRecord } from '../api/shop'
+import { phone } from '@/platform'
 import { userSendDiscountCoupon } from '../api/shop'
+import { inBackground } from '../clients/failure'
+import { config } from '../config'
 import { same } from '../constant'
 import { showToast } from '../messages'
 import { open } from '../navigation'
@@ -21,16 +24,24 @@ export function threeTypeJump({ type, url }: ShopLinkRecord) {
     open(path, { [field]: url })
 }
 
+/** Whether the user has the coupon now; a guest is taken to the login instead. */
+export async function claimCoupon(discountCode?: string): Promise<boolean> {
+  const user = await needShopUser()
+  if (user)
+    await userSendDiscountCoupon({ userId: user.id, mobile: user.mobile, discountCode })
+  return Boolean(user)
+}
+
 /** The same, and type 5 claims a coupon. */
 export async function fourTypeJump({ type, url }: ShopLinkRecord) {
   if (!same(type, 5))
     return threeTypeJump({ type, url })
-  const user = await needShopUser()
-  if (!user)
-    return
-  await userSendDiscountCoupon({ userId: user.id, mobile: user.mobile, discountCode: url })
-  showToast('领取成功!', { icon: 'success', duration: 3000 })
+  if (await claimCoupon(url))
+    showToast('领取成功!', { icon: 'success', duration: 3000 })
 }
+
+/** A page of the shop's mini program; without WeChat nothing happens. */
+export const openMallProgram = (path = '') => inBackground(phone.openMiniProgram({ id: config.mallMpId, path }))
 
 /** Opens a product and remembers where the user found it. */
 export function openProduct({ productCode, id }: Pick<ShopProductRecord, 'productCode' | 'id'>, source: string) {

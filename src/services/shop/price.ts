@@ -1,5 +1,5 @@
 /** What something costs, told once for lists, product, cart and checkout. */
-import type { FlashSaleRecord, ShopProductRecord, ShopSkuRecord } from '../api/shop'
+import type { FlashSaleRecord, ShopSkuRecord } from '../api/shop'
 import { same } from '../constant'
 
 /** Money in fen. What is missing cannot be paid with; `Before` is what an offer has replaced. */
@@ -13,9 +13,9 @@ export interface Price {
 /** Fen as yuan, with no more decimals than needed. */
 export const yuan = (fen: number | string | undefined) => String(Number(fen ?? 0) / 100)
 
-/** The SKU that stands for its product. */
-export function getMainSku({ quroProductSkuList: skus = [] }: Pick<ShopProductRecord, 'quroProductSkuList'>): ShopSkuRecord | undefined {
-  return skus.find(({ mainSku }) => mainSku === 2) ?? skus[0]
+/** The SKU that stands for its product. Lists may hold products that have none yet. */
+export function getMainSku({ quroProductSkuList: skus }: { quroProductSkuList?: ShopSkuRecord[] | null }): ShopSkuRecord | undefined {
+  return skus?.find(({ mainSku }) => mainSku === 2) ?? skus?.[0]
 }
 
 /** A flash sale counts from its announcement to its end. */

@@ -1,0 +1,35 @@
+import type { MallTabRecord } from '@/services/api/mall'
+import { onShow } from '@dcloudio/uni-app'
+import { ref } from 'vue'
+import { getIndexConfigList, getSysConfigList } from '@/services/api/mall'
+import { inBackground, orElse } from '@/services/clients/failure'
+import { user } from '@/services/session'
+
+/** Some people see what is not published yet. */
+async function isPreviewUser(): Promise<boolean> {
+  const { mobile } = user.value
+  const config = mobile && await orElse(getSysConfigList(), undefined)
+  return Boolean(config && config.queryResult.list[0]?.previewPhones?.split(',').includes(mobile!))
+}
+
+/** What the shop's people have put into the window. It is read once; while there is nothing, every show asks again. */
+export function useMall() {
+  const tabs = ref<MallTabRecord[]>([])
+  const state = ref<'loading' | 'ready' | 'failed'>()
+
+  async function read() {
+    state.value = 'loading'
+    try {
+      const indexStatus = await isPreviewUser() ? undefined : '1'
+      tabs.value = (await getIndexConfigList({ pageNum: 1, pageSize: 100, indexStatus })).queryResult.list
+      state.value = 'ready'
+    }
+    catch {
+      state.value = 'failed'
+    }
+  }
+
+  const load = () => tabs.value.length || state.value === 'loading' || inBackground(read)
+  onShow(load)
+  return { tabs, state, load }
+}
