@@ -64,6 +64,18 @@ describe('a paged list', () => {
     await list.more()
     expect(ids(list)).toEqual([2, 3, 4, 5])
   })
+
+  it('cut back to its first page, goes on with the second, whatever was on its way', async () => {
+    const list = usePagedList(ask, 2)
+    await list.reload()
+    await list.more()
+    const late = list.more()
+    list.trim()
+    await late
+    expect([ids(list), list.complete]).toEqual([[1, 2], false])
+    await list.more()
+    expect(ids(list)).toEqual([1, 2, 3, 4])
+  })
 })
 
 it('a second tap does nothing while the first runs, and a refusal is read once', async () => {

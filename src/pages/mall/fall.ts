@@ -28,7 +28,7 @@ export interface Icon {
 }
 
 const FRAME = 16.67
-const { PI, abs, min, random, round, sin } = Math
+const { PI, abs, min, round, sin } = Math
 
 const defaults = {
   count: 12,
@@ -62,21 +62,21 @@ export function settingsOf(config: AnimationConfigRecord, android: boolean, now 
 export function newIcon(settings: FallSettings, { width, height }: Field, id: number, now: number, first = false): Icon {
   const { android, trajectory, speed, rotationRange, rotationSpeed } = settings
   const px = (rpx: number) => round(rpx * width / 750)
-  const size = round(px(settings.size) * (0.9 + random() * 0.2))
-  const x = random() * (width - size)
+  const size = round(px(settings.size) * (0.9 + Math.random() * 0.2))
+  const x = Math.random() * (width - size)
   const fall = height / (speed * 60)
-  const seed = random()
+  const seed = Math.random()
   return {
     x,
-    y: -size - random() * (first ? height : 50),
+    y: -size - Math.random() * (first ? height : 50),
     size,
     rotation: 0,
     scale: 1,
     born: now,
     base: x,
-    fall: fall * (1 + (random() - 0.5) * 0.3),
-    drift: trajectory === 2 ? (random() - 0.5) * 1.5 : trajectory === 3 ? 0.2 + random() * 0.8 : 0,
-    way: random() < 0.5 ? -1 : 1,
+    fall: fall * (1 + (Math.random() - 0.5) * 0.3),
+    drift: trajectory === 2 ? (Math.random() - 0.5) * 1.5 : trajectory === 3 ? 0.2 + Math.random() * 0.8 : 0,
+    way: Math.random() < 0.5 ? -1 : 1,
     ...android
       ? {
           swing: px(settings.swingAmplitude) * (0.7 + seed * 0.6),
@@ -87,9 +87,9 @@ export function newIcon(settings: FallSettings, { width, height }: Field, id: nu
           pulse: settings.scaleVariation * (0.5 + seed),
         }
       : {
-          swing: trajectory === 1 ? 0 : 30 + random() * 40,
-          frequency: 1.5 + random() * 1.5,
-          phase: random() * 2 * PI,
+          swing: trajectory === 1 ? 0 : 30 + Math.random() * 40,
+          frequency: 1.5 + Math.random() * 1.5,
+          phase: Math.random() * 2 * PI,
           range: rotationRange,
           rate: rotationSpeed,
           pulse: 0,
