@@ -53,7 +53,11 @@ it('scrolled on, the header is white, and the next products come once', async ()
     await scroll(page, top)
     await page.waitForTimeout(250)
   }
+  const story = () => page.locator('.story').boundingBox()
+  const place = await story()
   await expect.poll(async () => (await products(page)).length).toBeGreaterThan(10)
+  // The user looks at it already.
+  expect(await story()).toEqual(place)
   expect((await selections()).filter(asked => asked.startsWith('21'))).toEqual(['21 1', '21 2'])
 
   // Hidden, the list goes back to its first page, and nothing shows twice afterwards.

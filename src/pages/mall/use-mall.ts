@@ -2,7 +2,7 @@ import type { MallTabRecord } from '@/services/api/mall'
 import { onShow } from '@dcloudio/uni-app'
 import { ref } from 'vue'
 import { getIndexConfigList, getSysConfigList } from '@/services/api/mall'
-import { inBackground, orElse } from '@/services/clients/failure'
+import { inBackground, orElse, SessionEnded } from '@/services/clients/failure'
 import { user } from '@/services/session'
 
 /** Some people see what is not published yet. */
@@ -24,8 +24,10 @@ export function useMall() {
       tabs.value = (await getIndexConfigList({ pageNum: 1, pageSize: 100, indexStatus })).queryResult.list
       state.value = 'ready'
     }
-    catch {
-      state.value = 'failed'
+    catch (reason) {
+      // With the shop's session the page ends too, and begins anew.
+      if (!(reason instanceof SessionEnded))
+        state.value = 'failed'
     }
   }
 
