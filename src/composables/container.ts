@@ -2,9 +2,22 @@ import type { InjectionKey } from 'vue'
 
 /** What a list gives the container around it. */
 export interface ListHooks {
-  reload: () => Promise<boolean>
+  /** Without it pulling down does nothing to the list. */
+  reload?: () => Promise<boolean>
   more: () => unknown
 }
 
 /** Hooks a list to the container and returns the way to take it off again. */
 export const containerKey: InjectionKey<(list: ListHooks) => () => void> = Symbol('container')
+
+/** How something inside a container finds its place under the bar. */
+export interface Scroller {
+  /** px, also of a bar that floats */
+  barHeight: () => Promise<number>
+  /** Scrolls what stands at a height of the window up to the bar, or to some px below it. */
+  bring: (top: number, below?: number) => Promise<void>
+  /** Tells which elements come to that line and leave it, by their ids; returns the way to stop. */
+  follow: (selector: string, below: number, tell: (id: string, there: boolean) => void) => () => void
+}
+
+export const scrollerKey: InjectionKey<Scroller> = Symbol('scroller')

@@ -41,7 +41,7 @@ const flag = (yes: boolean) => yes ? constant.isTrue : constant.isFalse
 const count = (value: number | string | undefined) => Number(value) || 0
 
 /** Like and collect for cards, details and comments. The shown state follows the server's. */
-export function useReactions(objectType: number | string, objectId: string) {
+export function useReactions(objectType: number | string, objectId: string, onChange: (what: 'like' | 'collect', yes: boolean) => void = () => {}) {
   const state = reactive<Reactions>({ likeCount: 0, collectCount: 0, commentCount: 0, liked: false, collected: false })
 
   function take({ likeCount, collectCount, commentCount, isLike, isCollect }: CounterRecord) {
@@ -72,6 +72,7 @@ export function useReactions(objectType: number | string, objectId: string) {
     state.likeCount += liked ? 1 : -1
     showToast(liked ? '点赞成功' : '取消点赞')
     tell({ hasLike: flag(liked), likeCount: state.likeCount })
+    onChange('like', liked)
   })
 
   const toggleCollect = useAction(async () => {
@@ -83,6 +84,7 @@ export function useReactions(objectType: number | string, objectId: string) {
     state.collectCount += collected ? 1 : -1
     showToast(collected ? '收藏成功' : '取消收藏')
     tell({ hasCollect: flag(collected), collectCount: state.collectCount })
+    onChange('collect', collected)
   })
 
   return {

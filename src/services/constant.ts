@@ -46,6 +46,7 @@ export const constant = {
   publishStatusList: options(97071001, ['已发布', '草稿', '', '未发布', '被驳回', '等待发布', '待审核']),
   roadBookPublish: 97071001,
   roadBookDraft: 97071002,
+  rejected: 97071005,
   roadBookExternal: 97071007,
   sourceType: family(97101001, ['厂端', '经销商', '用户']),
 
@@ -146,6 +147,7 @@ export const constant = {
   // People and plates
   /** `userType` of somebody who owns a vehicle */
   carOwner: 97331001,
+  notOwner: 97331002,
   gender: family(10031001, ['男', '女']),
   genderLabels: [{ label: '男', value: '10031001' }, { label: '女', value: '10031002' }],
   provinceAbb: [...'京津沪渝冀晋辽吉黑苏浙皖川闽赣鲁豫鄂湘粤琼贵滇陕甘青台蒙桂藏宁新港澳'],

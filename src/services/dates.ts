@@ -65,3 +65,34 @@ export function countDown(end: number): string | 0 {
   const seconds = Math.floor(left / 1000) % 60
   return minutes || seconds ? `0${minutes}:${String(seconds).padStart(2, '0')}` : 0
 }
+
+const MINUTE = 60_000
+const HOUR = 60 * MINUTE
+const DAY = 24 * HOUR
+
+/** What is left from now until a moment. */
+function timeUntil(date: string) {
+  const left = dayjs(date).valueOf() - Date.now()
+  return { days: Math.floor(left / DAY), hours: Math.floor(left % DAY / HOUR), minutes: Math.floor(left % HOUR / MINUTE) }
+}
+
+export function calculateTimeDifference(date: string, mode: 'time'): ReturnType<typeof timeUntil>
+export function calculateTimeDifference(date: string): string
+export function calculateTimeDifference(date: string, mode?: 'time') {
+  const { days, hours, minutes } = timeUntil(date)
+  if (mode === 'time')
+    return { days, hours, minutes }
+  return days ? `${days}天${hours}时` : `${hours}小时${minutes}分`
+}
+
+export function targetDateStr(date: string): string {
+  const { days, hours, minutes } = timeUntil(date)
+  return days > 0 ? `${days}天 ${hours}小时` : `${hours}小时 ${minutes}分钟`
+}
+
+/** An end with a time of day is cut to its date; "0" and counts of days stay. */
+export function processEndTime<T extends { endTime?: string }>(item: T): T {
+  const { endTime = '' } = item
+  const day = dayjs(endTime)
+  return /[T ]\d|\d:\d\d/.test(endTime) && day.isValid() ? { ...item, endTime: day.format('YYYY-MM-DD') } : item
+}

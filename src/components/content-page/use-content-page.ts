@@ -1,0 +1,148 @@
+import type { ContentKind } from './kinds'
+import type { Publisher } from '@/composables/use-follow'
+import type { Properties } from '@/services/analytics'
+import type { Author, Topic } from '@/services/api/reading'
+import { onLoad, onUnload } from '@dcloudio/uni-app'
+import { reactive } from 'vue'
+import { useStay } from '@/composables/timers'
+import { useAction } from '@/composables/use-action'
+import { useTrack } from '@/composables/use-track'
+import { queryTopicByIdAndType, saveScanQrCode, updateTask } from '@/services/api/reading'
+import { parse, withQuery } from '@/services/clients/address'
+import { Failure, inBackground, orElse, SessionEnded } from '@/services/clients/failure'
+import { constant, isYes, same } from '@/services/constant'
+import { sceneValue, sharePage } from '@/services/links'
+import { dispatcher } from '@/services/login'
+import { ask, showToast } from '@/services/messages'
+import { goBack, open, useQuery } from '@/services/navigation'
+import { isLogged, user } from '@/services/session'
+import { kindOf } from './kinds'
+
+/** What every content has, whatever its record calls it. */
+export interface ContentHead {
+  title: string
+  publisher: Publisher
+  /** Goes with it when it is shared */
+  picture?: string
+  /** Chosen by the editors */
+  refined?: boolean
+  /** Where the record holds them; else they are asked for. */
+  topics?: Topic[]
+  /** Why the reviewers have rejected it */
+  rejected?: string
+}
+
+/** A record's author as the publisher row takes him. */
+export function publisherOf({ hasFocus, ...author }: Author, { userName, icon, readCount }: Pick<Publisher, 'userName' | 'icon' | 'readCount'>): Publisher {
+  return { ...author, userName, icon, readCount, isFriend: same(hasFocus, constant.addFocus) ? '98901002' : '98901003' }
+}
+
+export interface ContentPage {
+  kind: ContentKind
+  id: string
+  /** Where the reader comes from */
+  source: string
+  /** Nothing leads away, and nothing can be said or shared. */
+  preview: boolean
+  state: 'loading' | 'ready' | 'failed'
+  head: ContentHead
+  topics: Topic[]
+  load: () => Promise<void>
+  share: () => void
+  /** Reports what the reader made of it. */
+  told: (what: string) => void
+  track: (event: string, properties: Properties) => void
+}
+
+const events: Record<string, string> = { collect: 'collect', comment: 'comment', likeArticle: 'agree', focus: 'attention' }
+
+/**
+ * A page on which something is read: loads it, by its id or by a poster's code, and reports who reads it for how long.
+ * `levels` are analytics properties of this kind alone.
+ */
+export function useContentPage(kind: ContentKind, read: (id: string, isPC: number | '') => Promise<ContentHead>, levels: (source: string) => Properties): ContentPage {
+  const { objectType, name, event, route, editor, noun, endsOnHide, stays } = kindOf(kind)
+  const query = useQuery<{ id: string, from: string, isPreview: string, scene: string }>()
+  const properties: Properties = {}
+  const track = useTrack(name, properties)
+
+  const page: ContentPage = reactive({
+    kind,
+    id: '',
+    source: '',
+    preview: false,
+    state: 'loading',
+    head: { title: '', publisher: {} },
+    topics: [],
+    load,
+    share: useAction(() => sharePage({ path: withQuery(route, { id: page.id, from: 'share' }), title: page.head.title, imageUrl: page.head.picture })),
+    told: what => track.trackButtonEvent(`${event}_${events[what]}_btn_click`, { button_name: constant.operation[what] }),
+    track: track.trackButtonEvent,
+  })
+
+  /** A poster's code is credited to its reader, and tells what the poster shows. */
+  async function idOfPoster(scene: string): Promise<string | undefined> {
+    // After the login the page opens anew, and then the credit goes to the user.
+    if (!isLogged())
+      dispatcher('', withQuery(route, { scene }))
+    const path = await orElse(saveScanQrCode({ posterId: sceneValue(scene), userId: user.value.id }), '')
+    return parse(path ?? '').fields.id
+  }
+
+  async function load() {
+    page.state = 'loading'
+    try {
+      page.head = await read(page.id, page.preview ? constant.isTrue : '')
+      page.state = 'ready'
+    }
+    catch (reason) {
+      if (reason instanceof SessionEnded)
+        return
+      page.state = 'failed'
+      if (reason instanceof Failure && !reason.shown && reason.message)
+        showToast(reason.message)
+      if (!stays)
+        setTimeout(goBack, 1000)
+      return
+    }
+    inBackground(begin)
+    await askAuthor()
+  }
+
+  async function begin() {
+    const { head, source } = page
+    page.topics = head.topics ?? await queryTopicByIdAndType({ objectId: page.id, objectType }) ?? []
+    Object.assign(properties, {
+      articleId_var: page.id,
+      contentLabel_var: page.topics.map(({ topicName }) => topicName).join('|'),
+      articleName_var: head.title,
+      publisherName_var: head.publisher.userName,
+      request_source_var: source,
+      column_level_1: source,
+      ...levels(source),
+    })
+    track.trackViewBeginEvent(`${event}_page_view_begin`)
+  }
+
+  async function askAuthor() {
+    const { title, rejected } = page.head
+    if (page.source !== '消息' || !rejected)
+      return
+    if (await ask({ text: `您发布的${noun}"${title}"被审核驳回，驳回原因：${rejected}，是否继续编辑?`, confirm: '继续编辑', cancel: '关闭' }))
+      open(editor!, { id: page.id })
+    else
+      goBack()
+  }
+
+  onLoad(async () => {
+    const { id = '', from = '', isPreview, scene } = query
+    Object.assign(page, { id, source: scene ? '海报' : from, preview: isYes(isPreview) })
+    if (scene)
+      page.id = await idOfPoster(scene) ?? id
+    await load()
+  })
+  onUnload(track.trackViewEndEvent)
+  useStay(10, () => updateTask({ dailyType: 98531006, objectId: page.id, objectType }), endsOnHide)
+
+  return page
+}

@@ -1,0 +1,102 @@
+/** What stands between the words of articles and road books: pictures, videos, mentions, and cards that lead elsewhere. */
+import type { InjectionKey } from 'vue'
+import type { ActivityOffer } from '@/services/activity-links'
+import type { ArticleBlock, RoadBookPicture } from '@/services/api/reading'
+import { phone } from '@/platform'
+import { parse, withQuery } from '@/services/clients/address'
+import { config } from '@/services/config'
+import { constant } from '@/services/constant'
+import { dispatcher } from '@/services/login'
+import { open } from '@/services/navigation'
+import { isLogged } from '@/services/session'
+
+export interface Entry {
+  type: number
+  /** The picture, the video, or the cover of a card */
+  path?: string
+  /** The first picture of a video */
+  poster?: string
+  /** A text as HTML; or an id, an address or a page; or the ids of users who are called, with commas between them */
+  target: string
+  /** What else the link needs; the names of these users */
+  extra: string
+}
+
+const PRODUCT = 13141009
+const APP_PAGE = 13141029
+export const MENTION = 13141016
+
+export function entryOfRoad({ objectType, path, first_screen_pic: poster, objectParam = '', objectRemark, productCode = '', productId = '' }: RoadBookPicture): Entry {
+  const type = Number(objectType)
+  return { type, path, poster, target: type === PRODUCT ? productId : objectParam, extra: objectRemark || productCode }
+}
+
+export function entryOfArticle({ content_type, file_name: path, first_screen_pic: poster, content, content2 }: ArticleBlock): Entry {
+  return { type: Number(content_type), path, poster, target: content ?? '', extra: content2 ?? '' }
+}
+
+export const entryOfText = (text: string): Entry => ({ type: constant.articleText, target: text, extra: '' })
+
+/** What a page tells the entries on it. */
+export interface EntryContext {
+  from: 'article' | 'road'
+  /** Cards lead nowhere. */
+  preview?: boolean
+  /** Promotion pages hear which article has led to them. */
+  article?: { articleId: string, articleTitle: string }
+  /** All pictures, to leaf through them */
+  gallery: string[]
+}
+
+/** An activity's offer is made in a dialog of the page. */
+export type Offer = (offer: ActivityOffer, activityId: string) => void
+export const entryKey: InjectionKey<{ context: () => EntryContext, offer: Offer }> = Symbol('entry')
+
+type Page = [path: string, query?: Record<string, unknown>]
+const byId = (path: string) => (id: string): Page => [path, { id }]
+const activity = (activitytype: string) => (id: string): Page => ['/pagesEvent/activity/detail/detail', { id, activitytype }]
+
+/** Where cards lead. Kinds that stand nowhere have a cover and no destination. */
+const pages: Record<number, (target: string, extra: string, from: string) => Page> = {
+  13141005: address => [address],
+  13141006: activity('offline'),
+  13141008: () => ['/pagesCar/usedCar/register-page'],
+  [PRODUCT]: (spuId, productCode) => ['/pagesShop/productDetail/productDetail', { productCode, spuId }],
+  13141010: (discountId, name) => ['/pagesShop/plp/plp', { discountId, name }],
+  13141011: (_target, _extra, from) => ['/pagesCar/make-drive/index', { from }],
+  13141012: () => ['/pagesMine/invite/index'],
+  13141015: () => ['/pagesCar/usedCar/register-page'],
+  13141019: byId('/pagesIndex/recommend/detail'),
+  13141020: byId('/pagesIndex/road/detail'),
+  13141021: byId('/pages/index/components/video/detail'),
+  13141022: activity('online'),
+  13141023: activity('offline'),
+  13141024: byId('/pagesIndex/offroad-route/route-detail'),
+  13141025: campCode => ['/pagesCommunity/campsite/index', { campCode }],
+  13141027: dealerShortname => ['/pagesCar/near-shop/shop-h5', { from: 'app', dealerShortname }],
+  13141028: byId('/pagesCommunity/club/detail'),
+  [APP_PAGE]: page => [page],
+}
+
+const offers: Record<number, ActivityOffer> = { 13141013: 'lottery', 13141014: 'media', 13141018: 'coupon' }
+
+export const isCard = (type: number) => type >= 13141005 && type <= APP_PAGE && type !== MENTION
+
+/** Follows a card, or the user at a place of a mention. */
+export function follow({ type, target, extra }: Entry, { from, preview, article }: EntryContext, offer: Offer, place = 0) {
+  const promotion = article && [target, extra].find(link => link.includes('pagesShop/quroDayPage/quroDayPage'))
+  if (!isLogged())
+    return type === APP_PAGE && parse(target).fields.isNeedLogin === '1' ? dispatcher('', promotion ? withQuery(promotion, article) : target) : dispatcher()
+  if (promotion)
+    return open(promotion, article)
+  if (preview)
+    return
+  if (type === MENTION)
+    open('/pagesMine/homepage/index', { userId: target.split(',')[place] })
+  else if (type === 13141007)
+    phone.openMiniProgram({ id: config.mpOriginalId, path: target })
+  else if (offers[type])
+    offer(offers[type], target)
+  else if (pages[type])
+    open(...pages[type](target, extra, from))
+}

@@ -1,0 +1,30 @@
+/** What a road book tells at a glance. */
+import type { ItineraryItem, RoadBookDay, RoadBookRecord } from '@/services/api/reading'
+import dayjs from 'dayjs'
+
+export interface Day {
+  /** YYYY-MM-DD */
+  date: string
+  stops: ItineraryItem[]
+}
+
+export const daysOf = (list: RoadBookDay[] = []): Day[] => list.flatMap(day => Object.entries(day).map(([date, stops]) => ({ date: date.slice(0, 10), stops })))
+
+type Trip = Pick<RoadBookRecord, 'itemList' | 'endPositionName' | 'endLatitude' | 'endLongitude' | 'travelStartTime' | 'travelEndTime'>
+
+/** The author's own destination, or the last stop. Without stops it has no place on the map. */
+export function destinationOf({ itemList, endPositionName, endLatitude, endLongitude }: Trip) {
+  const days = daysOf(itemList)
+  const stops = days[days.length - 1]?.stops ?? []
+  const last = stops[stops.length - 1]
+  const name = endPositionName || last?.positionName || ''
+  return { name, place: placeOf({ positionName: name, latitude: last && (endLatitude || last.latitude), longitude: last && (endLongitude || last.longitude) }) }
+}
+
+/** For the map; nothing while no place was chosen. */
+export function placeOf({ positionName = '', latitude, longitude }: Pick<ItineraryItem, 'positionName' | 'latitude' | 'longitude'>) {
+  return Number(latitude) && Number(longitude) ? { latitude: Number(latitude), longitude: Number(longitude), name: positionName, address: positionName } : undefined
+}
+
+const short = (date?: string) => date ? dayjs(date).format('YYYY.MM.DD') : ''
+export const timeOf = ({ travelStartTime, travelEndTime }: Trip) => `${short(travelStartTime)}-${short(travelEndTime)}`

@@ -1,0 +1,52 @@
+import { main } from '../clients/main'
+
+type Code = number | string
+
+export interface OnlineActivity {
+  activityName: string
+  activityStartTime: string
+  activityEndTime: string
+  /** HTML whose links carry their data as JSON in `data-set` */
+  activityDetail?: string
+}
+
+/** Whether the user belongs to those whom an activity is for, and what he is told if not. */
+export interface CrowdCheckResult {
+  isMatch: Code
+  noticeConfig?: string
+  buttonText?: string
+  jumpUrl?: string
+}
+
+/** A claim gives `exchangeQuantity` cards, each for `usePoint` points. */
+export interface CardOfferRecord {
+  cardId: string
+  cardName: string
+  usePoint: number
+  exchangeQuantity: number
+}
+
+export interface SocialMediaPlatformRecord {
+  id: Code
+  mediaName: string
+  /** With commas between them; a link holds one of them. */
+  domainName: string
+  isValid?: Code
+}
+
+export interface MediaLink {
+  socialMediaId: Code
+  mediaLink: string
+  objectId: string
+  objectType: Code
+  userId: unknown
+}
+
+export const onLineActivityDetailApi = main.get<OnlineActivity, { id: string, userId: unknown }>('/naToC/queryOnlineActivityDetail')
+export const checkCrowdApi = main.get<CrowdCheckResult, { objectId: string, objectType: Code }>('/naToC/checkCrowd')
+export const queryCardDetailApi = main.get<CardOfferRecord, { activityId: string }>('/naToC/queryCardDetail')
+export const exchangeCardApi = main.get<unknown, { activityId: string, cardId: string, number: number }>('/naToC/exchangeCard')
+export const querySocialMediaListApi = main.get<SocialMediaPlatformRecord[], void>('/naToC/querySocialMediaList')
+export const saveMedialLinkApi = main.post<null, MediaLink[]>('/naToC/saveMedialLink')
+/** The user's own counts; `myCanUsePoint` are the points he can spend. */
+export const myCountApiV2 = main.post<{ myCanUsePoint: number }, void>('/myPage/{apiVersion}/myCount')
