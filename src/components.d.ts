@@ -40,6 +40,7 @@ declare module 'vue' {
     OverLoad: typeof import('./components/over-load/over-load.vue')['default']
     PagedList: typeof import('./components/paged-list/paged-list.vue')['default']
     PayForm: typeof import('./components/pay-form/pay-form.vue')['default']
+    PictureField: typeof import('./components/picture-field/picture-field.vue')['default']
     PlayMark: typeof import('./components/play-mark/play-mark.vue')['default']
     ProductCard: typeof import('./components/product-card/product-card.vue')['default']
     ProductGrid: typeof import('./components/product-grid/product-grid.vue')['default']

@@ -1,7 +1,7 @@
 /** The contents in detail, as the pages for reading ask for them. */
 import type { User } from '../world'
 import type { Content } from './contents'
-import type { ArticleBlock, ArticleRecord, RoadBookPicture, RoadBookRecord, VideoRecord } from '@/services/api/reading'
+import type { AlbumRecord, ArticleBlock, ArticleRecord, RoadBookPicture, RoadBookRecord, VideoRecord } from '@/services/api/reading'
 import { constant, same } from '@/services/constant'
 import { landscape } from '../pictures'
 import { app, main, privately, Refusal } from '../server'
@@ -92,6 +92,31 @@ main.post('/roadbook/v1/forward/counts', ({ query: { objectId }, user }) => {
 main.post('/appuser/v1/userReport', ({ body, me }) => {
   if (me.id === body.reportUserId)
     throw new Refusal(500, '不能举报自己')
+})
+
+// Collections that the editors have made of contents and pages.
+main.get('/album/detail/{id}', ({ params }): AlbumRecord => {
+  const entry = ({ objectId: id, objectType, title, desc, content, photos }: Content, place: number) => ({
+    id,
+    title,
+    introduce: desc || content,
+    aliyunUrl: photo(photos[0], 480, 360),
+    type: '97481004',
+    appLink: `${objectType === constant.roadBook ? '/pagesIndex/road/detail' : '/pagesIndex/recommend/detail'}?id=${id}`,
+    isVisible: place === 2 ? constant.isFalse : constant.isTrue,
+  })
+  const some = (type: number, count: number) => contents.now.filter(({ objectType }) => objectType === type).slice(0, count).map(entry)
+  return {
+    id: params.id,
+    name: '去有风的地方',
+    introduce: '六条路线，三种活法。编辑部花了一个夏天，把它们一条条走完。',
+    aliyunUrl: photo('dusk-album', 750, 640),
+    smallFilePath: photo('dusk-album', 200, 200),
+    items: [
+      { id: '2', name: '写在路上的字', sort: '10', items: some(constant.article, 2) },
+      { id: '1', name: '值得走两遍的路', sort: 2, items: some(constant.roadBook, 3) },
+    ],
+  }
 })
 
 // Tasks that reading fulfils, and posters that lead here.

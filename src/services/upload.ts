@@ -1,6 +1,7 @@
-import { Failure } from './clients/failure'
 /** Files go from the phone straight to the file store, which takes them under a policy of the back end. */
+import { Failure } from './clients/failure'
 import { main } from './clients/main'
+import { showToast } from './messages'
 
 interface UploadPolicy {
   accessId: string
@@ -13,11 +14,15 @@ interface UploadPolicy {
 
 const genSignature = main.get<UploadPolicy, void>('/app/common/genSignature')
 
+let pending: Promise<UploadPolicy> | undefined
+
 async function getOssParams(): Promise<UploadPolicy> {
   const stored: UploadPolicy | '' = uni.getStorageSync('ossParams')
   if (stored && stored.expire > Date.now())
     return stored
-  const fresh = await genSignature()
+  // Pictures that go up together ask once.
+  pending ??= genSignature().finally(() => pending = undefined)
+  const fresh = await pending
   uni.setStorageSync('ossParams', fresh)
   return fresh
 }
@@ -66,8 +71,18 @@ export function pickPictures({ max = 1, sourceType = ['album', 'camera'] }: Pick
   }))
 }
 
-/** Lets the user pick pictures and uploads them; they come in the order in which he picked them. */
+/**
+ * Lets the user pick pictures and uploads them; they come in the order in which he picked them.
+ * One that fails does not take the others with it.
+ */
 export async function pickAndUpload(options?: Pick): Promise<Uploaded[]> {
   const paths = await pickPictures(options)
-  return Promise.all(paths.map(async local => ({ local, key: await uploadFileApi(local) })))
+  let failure: Failure | undefined
+  const pictures = await Promise.all(paths.map(local => uploadFileApi(local).then(key => ({ local, key }), reason => void (failure = reason))))
+  const uploaded = pictures.filter(picture => picture !== undefined)
+  if (failure && !uploaded.length)
+    throw failure
+  if (failure && !failure.shown)
+    showToast(failure.message)
+  return uploaded
 }

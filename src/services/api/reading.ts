@@ -158,3 +158,27 @@ export const reportH5Article = main.post<unknown, AnnualReport>('/homePage/{apiV
 /** Topics whose articles count for the browse tasks */
 export const getQrSceneListApi = privateReq.get<{ name?: string }, void>('/admin/browse/topic/list')
 export const taskBrowseReportApi = privateReq.post<unknown, { oneId: unknown, articleId: string, duration: number, topicName: string }>('/task/browse/report')
+
+export interface AlbumEntry {
+  id: string
+  title: string
+  introduce?: string
+  aliyunUrl?: string
+  /** What kind of link `appLink` is: a web address, or a page of the app */
+  type: string
+  appLink: string
+  /** 12781002: taken down */
+  isVisible?: Code
+}
+
+/** A collection that the editors have made. */
+export interface AlbumRecord {
+  id: string
+  name: string
+  introduce?: string
+  aliyunUrl?: string
+  smallFilePath?: string
+  items: { id: string, name: string, sort: Code, items: AlbumEntry[] }[]
+}
+
+export const getalbumDetail = main.get<AlbumRecord, { id: string }>('/album/detail/{id}')
