@@ -4,12 +4,13 @@ export const tabs = ['/pages/index/index', '/pages/community/index', '/pages/qur
 
 export const isTab = (route: string) => tabs.some(tab => route.includes(tab))
 
-const own = /^\/(?:pages|pagesShop|pagesShopOrder|pagesProduct_car|TUIKit)\/|^\/pagesCar\/(?:bind|near-shop|vehicleManual)\/|^\/pagesCar\/(?:config\/config|store\/index)\b|^\/pagesMine\/(?:contact\/online-service|maintenance-fund\/)/
+// Comments are written in a field that only a browser has, so videos show in the web view.
+const own = /^\/(?:pages(?!\/index\/components)|pagesShop|pagesShopOrder|pagesProduct_car|TUIKit)\/|^\/pagesCar\/(?:bind|near-shop|vehicleManual)\/|^\/pagesCar\/(?:config\/config|store\/index)\b|^\/pagesMine\/(?:contact\/online-service|maintenance-fund\/)/
 
 export const isOwn = (route: string) => own.test(route)
 
 /** These work in both places and open where they are asked for. */
-const anywhere = /^\/pages\/(?:activity|h5|index\/components|placard)\//
+const anywhere = /^\/pages\/(?:activity|h5|placard)\//
 
 /** Pages that need what only the app has: its tabs, the login, the shop's session, payments. */
 export const needsApp = (route: string) => isOwn(route) && !anywhere.test(route)

@@ -2,6 +2,7 @@
 import { phone } from '@/platform'
 import { config } from './config'
 import { constant, isYes, same } from './constant'
+import { leaveSubTab } from './hand-over'
 import { showToast } from './messages'
 import { open, openLink } from './navigation'
 import { checkPermission } from './restrictions'
@@ -28,7 +29,7 @@ export function showSubTab(part: string) {
   const tab = Object.keys(indexPageData).find(key => indexPageData[key].includes(part))
   if (!tab)
     return
-  uni.setStorageSync('pageChange', part)
+  leaveSubTab(part)
   open(`/pages/${tab}/index`)
 }
 
