@@ -1,5 +1,5 @@
-import { beforeEach, expect, it, vi } from 'vitest'
-import { answerRequests, ok } from '../test/uni'
+import { beforeEach, expect, it } from 'vitest'
+import { answerRequests, ok, went } from '../test/uni'
 import { handlecoupon, linkDataOf } from './activity-links'
 import * as session from './session'
 
@@ -35,7 +35,7 @@ it.each([
 ])('a lottery of type %s opens %s', async (lotteryType, page) => {
   world({ detail: html({ lotteryType }) })
   expect(await handlecoupon('3', 'lottery')).toBe(Boolean(page))
-  expect(vi.mocked(uni.navigateTo).mock.calls.map(([{ url }]) => url)).toEqual(page ? [`/pagesEvent/surprise-blind-box/${page}?activityId=3&preview=0&activityName=${encodeURIComponent('抽奖 & 礼')}`] : [])
+  expect(went()).toEqual(page ? [`/pagesEvent/surprise-blind-box/${page}?activityId=3&preview=0&activityName=${encodeURIComponent('抽奖 & 礼')}`] : [])
 })
 
 it('reads the data of every link and skips what is broken', () => {

@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { went } from '../test/uni'
 import { calculateTimeDifference, processEndTime, targetDateStr } from './dates'
 import { jubDetailHref, sceneValue } from './links'
 import * as session from './session'
@@ -11,7 +12,6 @@ beforeEach(() => {
 })
 
 describe('a task leads', () => {
-  const went = () => [...vi.mocked(uni.navigateTo).mock.calls, ...vi.mocked(uni.switchTab).mock.calls].map(([options]) => decodeURIComponent((options as { url: string }).url))
   it.each([
     ['toIndexPageOffroad', '/pages/index/index', 'Offroad'],
     ['toIndexPageClubCommunity', '/pages/community/index', 'clubCommunity'],
@@ -19,7 +19,7 @@ describe('a task leads', () => {
     ['toIndexPageNowhere', undefined, ''],
     ['/pages/mall/index', '/pages/mall/index', ''],
     ['/pagesShopOrder/order/orderList', '/pagesShopOrder/order/orderList', ''],
-    ['https://a.b/c?d=1&e=2', '/pages/webview/webview?url=https://a.b/c?d=1&e=2', ''],
+    ['https://a.b/c?d=1&e=2', '/pages/webview/webview?url=https%3A%2F%2Fa.b%2Fc%3Fd%3D1%26e%3D2', ''],
     ['https://a.b/quro_wap/pages/near-shop/index', '/pages/webview/index?url=https://a.b/quro_wap/pages/near-shop/index', ''],
     ['/pagesMine/invite/index', '/pagesMine/invite/index', ''],
   ])('from %s to %s', (jumpUrl, page, part) => {

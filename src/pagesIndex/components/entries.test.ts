@@ -1,10 +1,10 @@
 import type { Entry } from './entries'
 import { beforeEach, expect, it, vi } from 'vitest'
 import * as session from '@/services/session'
+import { went } from '@/test/uni'
 import { entryOfArticle, entryOfRoad, follow } from './entries'
 
 const offer = vi.fn()
-const went = () => vi.mocked(uni.navigateTo).mock.calls.map(([{ url }]) => url)
 const article = { articleId: '7', articleTitle: '胎压 & 油门' }
 
 function logIn() {
