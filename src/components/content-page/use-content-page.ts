@@ -89,9 +89,13 @@ export function useContentPage(kind: ContentKind, read: (id: string, isPC: numbe
     return parse(path ?? '').fields.id
   }
 
+  let leaving: ReturnType<typeof setTimeout>
+
   async function load() {
     page.state = 'loading'
     try {
+      if (query.scene)
+        page.id = await idOfPoster(query.scene) ?? page.id
       page.head = await read(page.id, page.preview ? constant.isTrue : '')
       page.state = 'ready'
     }
@@ -99,10 +103,12 @@ export function useContentPage(kind: ContentKind, read: (id: string, isPC: numbe
       if (reason instanceof SessionEnded)
         return
       page.state = 'failed'
-      if (reason instanceof Failure && !reason.shown && reason.message)
+      if (!(reason instanceof Failure))
+        throw reason
+      if (!reason.shown && reason.message)
         showToast(reason.message)
       if (!stays)
-        setTimeout(goBack, 1000)
+        leaving = setTimeout(goBack, 1000)
       return
     }
     inBackground(begin)
@@ -134,14 +140,15 @@ export function useContentPage(kind: ContentKind, read: (id: string, isPC: numbe
       goBack()
   }
 
-  onLoad(async () => {
+  onLoad(() => {
     const { id = '', from = '', isPreview, scene } = query
     Object.assign(page, { id, source: scene ? '海报' : from, preview: isYes(isPreview) })
-    if (scene)
-      page.id = await idOfPoster(scene) ?? id
-    await load()
+    return load()
   })
-  onUnload(track.trackViewEndEvent)
+  onUnload(() => {
+    clearTimeout(leaving)
+    track.trackViewEndEvent()
+  })
   useStay(10, () => updateTask({ dailyType: 98531006, objectId: page.id, objectType }), endsOnHide)
 
   return page
