@@ -131,3 +131,15 @@ it('whoever may not comment reads why', async () => {
   await content.getByText('您已被禁止评论').waitFor()
   expect(await content.locator('.composer').count()).toBe(0)
 })
+
+it('the feed that the reader came from hears of his like', async () => {
+  const page = await open('/pages/index/index', { user: 1 })
+  const card = page.locator('.card', { hasText: '川西三日' }).first()
+  await card.getByText('川西三日').first().tap()
+  const content = await tree(page, route)
+  await content.locator('.comments-button').last().tap()
+  await content.getByText('点赞成功').waitFor()
+  const likes = (await content.locator('.comments-button').last().textContent())!.replace(/\D/g, '')
+  await content.locator('.bar-left .app-icons').tap()
+  await card.locator('.counts-one', { hasText: likes }).waitFor()
+})

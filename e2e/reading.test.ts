@@ -175,3 +175,10 @@ it('an album has its sections in order and knows what was taken down', async () 
   await content.locator('.album-entry').first().tap()
   await wanted(page, `${road}?id=${book}`)
 })
+
+it('the latest videos stand in two columns and open', async () => {
+  const { page, content } = await read('/pagesIndex/adventure/detail', '', 1)
+  await content.getByText('沙梁怎么冲？一镜到底的正确示范').tap()
+  await (await tree(page, '/pages/index/components/video/detail')).locator('video').waitFor()
+  expect((await asked('/tutorial/queryPage')).map(({ body }) => body)).toEqual([{ numb: 1, size: 10, param: { userId: '0', isRecommend: 12781001 } }])
+})

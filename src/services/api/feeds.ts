@@ -77,7 +77,7 @@ export interface AdventureVideoRecord {
 
 interface VideoFilter {
   userId: '0'
-  displayChannel: Code
+  displayChannel?: Code
   /** A label's id, -1 for people whom the user follows */
   videoType?: string
   isRecommend?: Code

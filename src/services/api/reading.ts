@@ -1,3 +1,4 @@
+import type { Topic } from './feeds'
 import { main } from '../clients/main'
 import { privateReq } from '../clients/shop'
 import { user } from '../session'
@@ -100,12 +101,6 @@ export interface ArticleRecord {
     auditOpinion?: string
     isAnnualH5Article?: Code
   }
-}
-
-export interface Topic {
-  id: string
-  topicName: string
-  isValid?: Code
 }
 
 export interface VideoRecord extends Author {
