@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { Buffer } from 'node:buffer'
 import { expect, it } from 'vitest'
-import { appUrl, asked, next, open, phoneCalls, tree, wanted } from './app'
+import { appUrl, asked, next, open, phoneCalls, stored, tree, wanted } from './app'
 
 const book = '1750000000000000201'
 const article = '1750000000000000104'
@@ -66,6 +66,28 @@ it('whoever stays ten seconds has fulfilled the daily task, once', async () => {
   await stay(`${road}?id=${book}`, 8)
   await stay(`/pages/index/components/video/detail?id=${film}`, 11)
   await expect.poll(async () => (await asked('/processDailyMission')).map(({ body }) => body)).toEqual([expect.objectContaining({ dailyType: 98531006, objectType: 97011004, objectId: film })])
+  // Of this article's topics one belongs to a task of its own.
+  await stay(`/pagesIndex/recommend/detail?id=${article}`, 16)
+  await expect.poll(async () => (await asked('/task/browse/report')).map(({ body }) => [body.articleId, body.duration, body.topicName])).toEqual([[article, 15, '探享家的远方']])
+})
+
+it.each([
+  ['from=share', 0, 0, 1],
+  ['isPreview=12781001', 1, 0, 1],
+  ['isEdit=12781001', 1, 1, 0],
+])('opened with %s the page has its own header and comments', async (mode, backs, shares, comments) => {
+  const { content } = await read(road, `id=${book}&${mode}`, 1)
+  await content.locator('.facts').waitFor()
+  const counts = ['.bar-left', '.bar-right .app-icons', '.comments'].map(part => content.locator(part).count())
+  expect(await Promise.all(counts)).toEqual([backs, shares, comments])
+})
+
+it('a visitor\'s reading of the annual article is kept for his login', async () => {
+  await next({ path: '/articleManage/v1/detail', data: { content1: [], content2: { ...author, title: '年度报告', isAnnualH5Article: 12781001 } } })
+  const { page, content } = await read('/pagesIndex/recommend/detail', `id=${article}&channel=poster`)
+  await content.locator('.content-title').waitFor()
+  await expect.poll(async () => (await asked('/reportH5Article')).map(({ body }) => [body.flag, body.inMethod])).toEqual([[1, 'poster']])
+  expect(JSON.parse((await stored(page, 'CACHE_H5_ARTICLE_REPORT'))!).data.params.flag).toBe(1)
 })
 
 it('a rejected road book leads from its message back to the editor', async () => {

@@ -43,7 +43,7 @@ export interface ContentPage {
   id: string
   /** Where the reader comes from */
   source: string
-  /** Nothing leads away, and nothing can be said or shared. */
+  /** Not published yet: nothing leads away, and it cannot be shared. */
   preview: boolean
   state: 'loading' | 'ready' | 'failed'
   head: ContentHead
