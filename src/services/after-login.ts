@@ -1,16 +1,15 @@
+import type { AnnualReport } from './api/reading'
 import { saveUserActiveFlow } from './api/common'
 import { createUserMission, isbindingApi } from './api/login'
+import { reportH5Article } from './api/reading'
 import { creditPoster, creditQrCode } from './attribution'
 import { imLogin } from './chat'
-import { main } from './clients/main'
 import { connectivityLogin } from './connected-car'
 import { reportPushClientId } from './push-id'
 
-const reportH5Article = main.post<unknown, Record<string, unknown>>('/homePage/{apiVersion}/reportH5Article', { showError: false })
-
 /** An article that was read before the login counts for the user, if he was quick. */
 async function replayArticleReport() {
-  const report: { params?: Record<string, unknown>, time: number } | '' = uni.getStorageSync('CACHE_H5_ARTICLE_REPORT')
+  const report: { params?: AnnualReport, time: number } | '' = uni.getStorageSync('CACHE_H5_ARTICLE_REPORT')
   uni.removeStorageSync('CACHE_H5_ARTICLE_REPORT')
   if (report && report.params && Date.now() - report.time < 300_000)
     await reportH5Article(report.params)

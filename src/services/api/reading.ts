@@ -1,7 +1,6 @@
 import type { Topic } from './feeds'
 import { main } from '../clients/main'
 import { privateReq } from '../clients/shop'
-import { user } from '../session'
 
 type Code = number | string
 
@@ -132,13 +131,6 @@ export const queryTopicByIdAndType = main.post<Topic[] | null, { objectId: strin
 
 export const userReport = main.post<unknown, { reportUserId?: string, reportRemark: string, reportPic: string[] }>('/appuser/{apiVersion}/userReport')
 
-/** Who scanned a poster; the answer is the page that the poster shows. */
-export const saveScanQrCode = main.get<string, { posterId: string, userId: unknown }>('/poster/saveScanQrCode')
-
-const processDailyMissionApi = main.post<unknown, { userId: unknown, dailyType: Code, objectId?: string, objectType: Code }>('/userMission2C/{apiVersion}/processDailyMission')
-/** Reports a step of a daily task. */
-export const updateTask = (step: { dailyType: Code, objectId?: string, objectType: Code }) => processDailyMissionApi({ ...step, userId: user.value.id })
-
 export interface AnnualReport {
   openId: ''
   inChannel: 'app_social'
@@ -148,7 +140,7 @@ export interface AnnualReport {
   flag: 0 | 1
 }
 
-export const reportH5Article = main.post<unknown, AnnualReport>('/homePage/{apiVersion}/reportH5Article')
+export const reportH5Article = main.post<unknown, AnnualReport>('/homePage/{apiVersion}/reportH5Article', { showError: false })
 
 /** Topics whose articles count for the browse tasks */
 export const getQrSceneListApi = privateReq.get<{ name?: string }, void>('/admin/browse/topic/list')
