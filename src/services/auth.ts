@@ -14,8 +14,13 @@ import { decryptByAES } from './user-record'
 export const useAuthStore = defineStore('auth', () => {
   async function refreshUser() {
     const id = session.knownUserId()
-    if (id)
-      setUserHandler(await decryptByAES(detailEncrypt({ id })))
+    if (!id)
+      return
+    const known = session.user.value.id
+    const record = await decryptByAES(detailEncrypt({ id }))
+    // Somebody who has logged out meanwhile would be back.
+    if (session.user.value.id === known)
+      setUserHandler(record)
   }
 
   /** The stored record, or the server's when there is none or a fresh one is wanted. */
