@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { Failure } from '@/services/clients/failure'
-import { hideLoading, showLoading, showToast } from '@/services/messages'
+import { ask, hideLoading, showLoading, showToast } from '@/services/messages'
 
 /** Shows the loading mask until the answer or the failure is there. */
 export async function withLoading<T>(answer: Promise<T>): Promise<T> {
@@ -37,6 +37,25 @@ export function useAction<A extends unknown[]>(run: (...values: A) => Promise<un
     }
   }
   return Object.assign(action, { running })
+}
+
+interface Confirmed {
+  /** What the user reads once it is done */
+  toast?: string
+  /** What follows: a reload, the way back */
+  then?: () => unknown
+}
+
+/** What a tap starts after a question: the request under the loading mask, a word about it, and what follows. */
+export function useConfirmed(text: string, request: () => Promise<unknown>, { toast, then }: Confirmed = {}) {
+  return useAction(async () => {
+    if (!await ask({ text, align: 'center' }))
+      return
+    await withLoading(request())
+    if (toast)
+      showToast(toast)
+    await then?.()
+  })
 }
 
 /** The newest call's answer; those that it has overtaken are never heard of again. */

@@ -20,10 +20,11 @@ interface Question {
   confirm?: string
   /** Empty: there is nothing to choose. */
   cancel?: string
+  align?: 'left' | 'center'
 }
 
 /** Asks the user, in the app's dialog on the page that he sees. */
-export function ask({ title = '提示', text = '', confirm = '确定', cancel = '取消' }: Question) {
+export function ask({ title = '提示', text = '', confirm = '确定', cancel = '取消', align: subAlign = 'left' }: Question) {
   return new Promise<boolean>(done => uni.showModal({
     title,
     content: text,
@@ -32,5 +33,6 @@ export function ask({ title = '提示', text = '', confirm = '确定', cancel = 
     showCancel: Boolean(cancel),
     success: ({ confirm: yes }) => done(yes),
     fail: () => done(false),
-  }))
+    subAlign,
+  } as UniApp.ShowModalOptions))
 }
