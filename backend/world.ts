@@ -13,8 +13,8 @@ export function day(distance: number, time = '10:00:00'): string {
   return `${date.getFullYear()}-${two(date.getMonth() + 1)}-${two(date.getDate())} ${time}`
 }
 
-/** The address of a drawn picture: land, car, poster, face, thing or scene, told apart by its seed. */
-export const picture = (kind: 'land' | 'car' | 'poster' | 'face' | 'thing' | 'scene', seed: string | number, width = 750, height = 500) => `${world.origin}/picture/${kind}/${encodeURIComponent(seed)}-${width}x${height}.svg`
+/** The address of a drawn picture: land, car, poster, face, thing, scene or icon, told apart by its seed. */
+export const picture = (kind: 'land' | 'car' | 'poster' | 'face' | 'thing' | 'scene' | 'icon', seed: string | number, width = 750, height = 500) => `${world.origin}/picture/${kind}/${encodeURIComponent(seed)}-${width}x${height}.svg`
 
 const people: [name: string, owner: boolean, city: string][] = [
   ['山野行者', true, '5101'],

@@ -4,6 +4,7 @@ import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { regionApi, regionList } from '@/services/regions'
 import { car, landscape, portrait, poster, product } from '../pictures'
+import { icon, invitations, levelBadge } from '../pictures/icons'
 import { scene } from '../pictures/scenes'
 import { app, main } from '../server'
 import { world } from '../world'
@@ -12,11 +13,15 @@ app.get('/picture/film/:file', c => c.body(readFileSync(join(__dirname, '../pict
 
 app.get('/picture/:kind/:file', (c) => {
   const [, seed, width, height] = /^(.*)-(\d+)x(\d+)\.svg$/.exec(c.req.param('file')) ?? ['', 'any', '750', '500']
-  const draw = { land: landscape, car, poster, face: portrait, thing: product, scene }[c.req.param('kind')]
+  const draw = { land: landscape, car, poster, face: portrait, thing: product, scene, icon }[c.req.param('kind')]
   if (!draw)
     return c.notFound()
   return c.body(draw(seed, Number(width), Number(height)), 200, { 'content-type': 'image/svg+xml', 'cache-control': 'public, max-age=86400' })
 })
+
+// Pictures that the app names itself.
+app.get('/app-asset/assets/levelicon/:file{l[0-5].png}', c => c.body(levelBadge(Number(c.req.param('file')[1])), 200, { 'content-type': 'image/svg+xml' }))
+app.get('/miniProgram-static/:file{gift.png|task.png}', c => c.body(invitations[c.req.param('file')], 200, { 'content-type': 'image/svg+xml' }))
 
 // The file store: it takes a file under a policy and shows it under its key.
 const files = new Map<string, { content: ArrayBuffer, type: string }>()

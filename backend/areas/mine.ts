@@ -1,0 +1,39 @@
+import type { AdventureLevel } from '@/services/api/levels'
+import type { Counters, FuncEntry } from '@/services/api/mine'
+import { main } from '../server'
+import { picture, world } from '../world'
+
+const counters: Counters[] = [
+  { myPubCount: 26, myCollect: 138, myFocus: 72, myFans: 1204, myCanUsePoint: 8650 },
+  { myPubCount: 3, myCollect: 41, myFocus: 18, myFans: 9, myCanUsePoint: 320 },
+]
+
+const levels: AdventureLevel[] = [
+  { levelCode: 'Lv5', levelName: '山脊行者', adventurePoint: 21800, auditResult: 12781001 },
+  { levelCode: 'Lv2', levelName: '林间旅人', adventurePoint: 640 },
+  { levelCode: 'Lv5', levelName: '山脊行者', adventurePoint: 20150, auditResult: 12781002 },
+]
+
+const entries: [name: string, icon: string, appUrl: string][] = [
+  ['我的订单', 'receipt', '/pagesMine/order/index'],
+  ['我的爱车', 'jeep', '/pages/quro/my-bind-car'],
+  ['权益中心', 'crown-simple', '/pagesMine/equity-center/index'],
+  ['优惠券', 'ticket', '/pagesShop/discounts/discountCard'],
+  ['爱车互联', 'broadcast', 'smartCouplet'],
+  ['服务预约', 'wrench', '/pagesCar/maintenance/dealers'],
+  ['一键救援', 'siren', '/pagesCar/one-rescue/one-rescue'],
+  ['我的活动', 'tent', '/pagesEvent/activity/my-activity/index'],
+  ['我的勋章', 'medal', '/pagesMine/medal/medal'],
+  ['心愿单', 'heart', '/pagesMine/wish/index'],
+  ['草稿箱', 'notebook', '/pagesMine/roadbook-draft/index'],
+  ['在线客服', 'headset', 'onlineService'],
+]
+
+const of = <T>(list: T[], user: object) => list[world.users.indexOf(user as never) % list.length]
+
+main.post('/myPage/v1/myCount', ({ me }) => of(counters, me))
+main.get('/adventure/v1/levelByUser', ({ me }) => of(levels, me))
+main.get('/userMission2C/v1/hasNewLimitMission', () => true)
+main.get('/myPage/v1/funcCenter', () => entries.map(([name, icon, appUrl], i): FuncEntry => ({ name, icon: picture('icon', icon, 96, 96), appUrl, displayOrder: String(i + 1) })))
+main.get('/loginpage/v1/unRegist', ({ me }) => void me)
+main.get('/vehicleBinding/queryDefaultVehicle', ({ me }) => of([{ isRental: '88011001' }, null], me))
