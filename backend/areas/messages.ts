@@ -1,5 +1,6 @@
 import type { User } from '../world'
-import type { AppraisalRecord, MessageRecord } from '@/services/api/messages'
+import type { AppraisalRecord } from '@/services/api/appraisals'
+import type { MessageRecord } from '@/services/api/messages'
 import { main, pageOf } from '../server'
 import { day, keep, picture, world } from '../world'
 
@@ -7,9 +8,10 @@ const texts: [category: number, text: string, fields?: Partial<MessageRecord>][]
   [7, '周末去哪儿？「星空露营·千岛湖」开始报名，限30组家庭。', { imgPath: picture('land', 'camp7'), jumpToUrlForcomp: '/pagesEvent/activity/detail/detail?id=1' }],
   [7, '秋日环湖越野赛道日，资深领队带你体验沙地、涉水与交叉轴。', { imgPath: picture('land', 'track3'), jumpToUrlForcomp: '/pagesEvent/activity/detail/detail?id=2' }],
   [0, '恭喜您升级为 Lv3，已解锁专属勋章「山野先行者」。', { jumpToUrlForcomp: '/pagesMine/medal/medal' }],
-  [0, '您发布的路书《川西七日环线》已通过审核，快去看看大家的评论。', { jumpToUrlForcomp: '/pagesIndex/road/detail?id=1' }],
+  [0, '您发布的路书《川西七日环线》未通过审核，请修改后重新提交。', { jumpToUrlForcomp: '/pagesIndex/road/detail?id=1' }],
   [2, '您的订单已发货，预计后天送达，请保持电话畅通。', { jumpToUrlForcomp: '/pagesShopOrder/order/orderList' }],
   [1, '您的爱车右后轮胎压偏低，建议尽快检查。', { msgType: 4, extData: { messageId: 'tyre-1' } }],
+  [4, '您有一次保养服务待评价，说说这次的感受吧。'],
   [5, '林深见鹿 评论了你：这条线路太美了，请问十月底还能走吗？', { jumpToUrlForcomp: '/pagesIndex/road/detail?id=1' }],
   [6, '风吹麦浪 收藏了你的路书《川西七日环线》', { jumpToUrlForcomp: '/pagesIndex/road/detail?id=1' }],
 ]
@@ -26,13 +28,20 @@ const messages = keep<(MessageRecord & { userId: string })[]>(() => world.users.
     ...fields,
   }))).flat()))
 
-const appraisals: AppraisalRecord[] = ['保养服务', '维修服务', '交车服务'].map((name, i) => ({
+const questions: [text: string, score: number][] = [['服务人员是否主动接待并说明项目？', 10], ['是否在约定的时间内完成？', 10], ['交车时车辆是否干净整洁？', 10]]
+
+const appraisals = keep<AppraisalRecord[]>(() => ['保养服务', '维修服务', '交车服务'].map((name, i) => ({
   id: `a${i + 1}`,
   questionnaireDesc: `${name}评价`,
   questionnaireTheme: `感谢您选择Quro，请为本次${name}打分，帮助我们做得更好。`,
+  questionnaireScore: 30,
+  questionsList: questions.map(([questionDesc, questionScore], at) => ({ questionDesc, questionScore, questionAnswer: 20001001, appraiseAnswer: i ? 20001001 + (at % 2) : undefined })),
+  appraiseStarScore: i ? 4 : 0,
+  appraiseRemark: i ? '师傅很专业，休息区的咖啡也不错。' : '',
+  isReturnVisit: 12781002,
   CREATED_AT: day(-i * 9 - 1),
   appraiseShow: i ? 2 : 0,
-}))
+})))
 
 const mine = (user: User) => messages.now.filter(({ userId }) => userId === user.id)
 const read = (list: MessageRecord[]) => list.forEach(message => message.is_read = 12781001)
@@ -41,4 +50,9 @@ main.post('/message/v1/myMessageList', ({ body, me }) => pageOf(mine(me).filter(
 main.post('/message/v1/myMessageCount', ({ me }) => mine(me).filter(({ is_read }) => !is_read).length)
 main.post('/message/v1/read', ({ body, me }) => read(mine(me).filter(({ id }) => id === body.id)))
 main.post('/message/v1/readAll', ({ body, me }) => read(mine(me).filter(({ msgCategory }) => msgCategory === body.msgCategory)))
-main.get('/appraise/v1/listByStatus', ({ query }) => appraisals.filter(({ appraiseShow }) => Number(query.status) === (appraiseShow ? 2 : 1)))
+main.get('/appraise/v1/listByStatus', ({ query }) => appraisals.now.filter(({ appraiseShow }) => Number(query.status) === (appraiseShow ? 2 : 1)))
+main.get('/common/appraiseCenter/getAppraiseInfo', ({ query }) => appraisals.now.find(({ id }) => id === query.appraiseId))
+main.post('/common/appraiseCenter/updateAppraiseInfo', ({ body }) => {
+  appraisals.now = appraisals.now.map(appraisal => appraisal.id === body.id ? { ...body, appraiseShow: 2 } : appraisal)
+  return { returnFlag: 0, returnMessage: '感谢您的评价，20积分已存入您的账户' }
+})

@@ -1,11 +1,33 @@
 /** Where a tap on a message leads. */
 import type { MessageRecord } from '@/services/api/messages'
-import { withQuery } from '@/services/clients/address'
+import { isOutside, withQuery } from '@/services/clients/address'
+import { askCar } from '@/services/connected-car'
 import { openLink } from '@/services/navigation'
 
-export function openMessage({ jumpToUrl = '', jumpToUrlForcomp, msgType }: MessageRecord, _category: number) {
-  if (jumpToUrlForcomp)
-    openLink(withQuery(jumpToUrlForcomp, { from: '消息' }), { page: /pagesMine\/medal|pagesShop/.test(jumpToUrlForcomp) ? 'app' : 'tree' })
-  else if (msgType === 1)
+/** What the connected car's own page is handed: a record, or a text as it came. */
+function detailOf(extData: string | object | undefined) {
+  try {
+    return typeof extData === 'string' ? JSON.parse(extData) : extData
+  }
+  catch {
+    return extData
+  }
+}
+
+export function openMessage({ msgCategory, msgType, jumpToUrl = '', jumpToUrlForcomp: route, extData }: Partial<MessageRecord>) {
+  if (msgCategory === 1 && msgType === 4) {
+    if (jumpToUrl.includes('/pagesCar/maintenance/dealers'))
+      openLink(jumpToUrl)
+    else
+      askCar('showPageWithOptions', { pageName: 'MessageDetail', options: detailOf(extData) })
+  }
+  else if (route?.includes('pagesMine/medal')) {
+    openLink(route, { page: 'app' })
+  }
+  else if (route) {
+    openLink(withQuery(route, { from: '消息' }), { page: route.includes('pagesShop') ? 'app' : 'tree' })
+  }
+  else if (msgType === 1 && isOutside(jumpToUrl)) {
     openLink(jumpToUrl)
+  }
 }

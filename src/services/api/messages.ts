@@ -16,20 +16,6 @@ export interface MessageRecord {
   imgPath?: string
 }
 
-/** A service that the user may judge. */
-export interface AppraisalRecord {
-  id: string
-  questionnaireDesc: string
-  questionnaireTheme: string
-  msgContent?: string
-  CREATED_AT?: string
-  startTime?: string
-  /** 0: not yet appraised, 2: appraised */
-  appraiseShow: number | string
-  jumpToUrlForcomp?: string
-  is_read?: number | string
-}
-
 interface MessageQuery {
   numb: number
   size: number
@@ -40,7 +26,6 @@ export const getMyMessageListApi = main.post<{ rows: MessageRecord[], total: num
 export const getMyMessageCountApi = main.post<number, { userId: unknown, clientType: 'app' | 'applet' }>('/message/{apiVersion}/myMessageCount')
 export const setMessageReadApi = main.post<unknown, { id: string | 0 }>('/message/{apiVersion}/read')
 export const setMessageAllReadApi = main.post<unknown, { oneId: unknown, userId: unknown, msgCategory: number }>('/message/{apiVersion}/readAll')
-export const getBusinessAppraiseByOneIdAndStatus = main.get<AppraisalRecord[], { oneId: unknown, status: number }>('/appraise/{apiVersion}/listByStatus')
 
 /** The categories in the order of the message centre. */
 export const messageCategories: { code: number, title: string, icon: IconName }[] = [
