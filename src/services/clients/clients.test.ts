@@ -70,6 +70,15 @@ it.each([
   expect(vi.mocked(uni.showToast).mock.calls.map(([options]) => options?.title)).toEqual(shown ? [text || '网络异常，请稍后再试'] : [])
 })
 
+it('a broken line is told in the user\'s words', async () => {
+  session.setUserToken('t')
+  session.setTokenExpireTime(Date.now() + 2 * HOUR)
+  answerRequests(() => {
+    throw new Error('request:fail timeout')
+  })
+  await expect(call()).rejects.toMatchObject({ message: '网络异常，请稍后再试', shown: false })
+})
+
 it.each([404, 5000])('code %i is a success', async (resultCode) => {
   envelope = { resultCode, data: 'data' }
   expect(await call()).toBe('data')

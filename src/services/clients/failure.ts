@@ -1,3 +1,6 @@
+/** What the user reads when the back end has said nothing. */
+export const noAnswer = '网络异常，请稍后再试'
+
 /** Why a call gave no answer. */
 export class Failure extends Error {
   /**

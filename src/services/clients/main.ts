@@ -6,7 +6,7 @@ import { jump } from '@/platform/jump'
 import { apiWhiteList, config } from '../config'
 import * as session from '../session'
 import { decode, fill, isOutside, parse, withQuery } from './address'
-import { Failure, SessionEnded } from './failure'
+import { Failure, noAnswer, SessionEnded } from './failure'
 import { getSignature, UUIDFast } from './signing'
 
 type Method = 'GET' | 'POST' | 'PUT' | 'DELETE'
@@ -73,7 +73,7 @@ function sessionEnded(): SessionEnded {
 function reduce({ resultCode, data, message, errMsg }: ApiResponse, showError: boolean): any {
   if ([400, 405, 500].includes(resultCode)) {
     if (showError) {
-      uni.showToast({ title: message || '网络异常，请稍后再试', icon: 'none' })
+      uni.showToast({ title: message || noAnswer, icon: 'none' })
       setTimeout(() => uni.hideLoading(), 3000)
     }
     else {
@@ -101,10 +101,10 @@ export async function service<T>(path: string, data: Data, method: Method, showE
     data: data as Record<string, any>,
     method,
     header,
-    success({ statusCode, data: body, errMsg }) {
+    success({ statusCode, data: body }) {
       try {
         if (statusCode !== 200)
-          throw Object.assign(new Failure(errMsg ?? ''), { statusCode })
+          throw Object.assign(new Failure(noAnswer), { statusCode })
         done(reduce(body as ApiResponse, showError))
       }
       catch (reason) {
@@ -115,7 +115,7 @@ export async function service<T>(path: string, data: Data, method: Method, showE
     },
     fail(reason) {
       uni.hideLoading()
-      fail(new Failure(reason.errMsg, false, reason))
+      fail(new Failure(noAnswer, false, reason))
     },
   }))
 }

@@ -3,7 +3,7 @@ import { jump } from '@/platform/jump'
 import { config } from '../config'
 import { removeShopSession } from '../session'
 import { fill, withQuery } from './address'
-import { Failure, SessionEnded } from './failure'
+import { Failure, noAnswer, SessionEnded } from './failure'
 
 type Method = 'GET' | 'POST' | 'PUT' | 'DELETE'
 
@@ -66,7 +66,7 @@ function client(base: string) {
           uni.hideLoading()
           if (ended)
             setTimeout(dropSession, 500)
-          return fail(ended ? new SessionEnded() : new Failure(body?.message ?? answer.errMsg ?? '', false, body))
+          return fail(ended ? new SessionEnded() : new Failure(body?.message ?? noAnswer, false, body))
         }
         if (body.code === 10000) {
           if (options.showToast)
@@ -87,7 +87,7 @@ function client(base: string) {
           dropSession()
           return fail(new SessionEnded())
         }
-        fail(new Failure(reason.errMsg, false, reason))
+        fail(new Failure(noAnswer, false, reason))
       },
     }))
   }
