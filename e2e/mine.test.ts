@@ -1,10 +1,10 @@
-import type { Page } from 'playwright-core'
+import type { Frame, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { asked, at, next, open, phoneCalls, stored, tree, wanted } from './app'
 
 const tab = '/pages/mine/index'
 const counts = (page: Page) => page.locator('.mine-count').allInnerTexts()
-const sure = (page: Page) => page.locator('.app-dialog:visible').getByText('确定', { exact: true }).tap()
+const sure = (page: Page | Frame) => page.locator('.app-dialog:visible').getByText('确定', { exact: true }).tap()
 
 it('a visitor has nothing yet, and what needs an account leads to the login', async () => {
   const page = await open(tab)
@@ -69,7 +69,7 @@ it('a service is appraised, and is then among the appraised ones', async () => {
   await form.getByText('20积分').waitFor()
   const [{ body }] = await asked('/updateAppraiseInfo')
   expect(body).toMatchObject({ id: 'a1', questionnaireTheme: expect.any(String), appraiseStarScore: 2, appraiseRemark: '很好', isReturnVisit: 12781001 })
-  await form.locator('.app-dialog:visible').getByText('确定').tap()
+  await sure(form)
   const list = await tree(page, '/pagesMine/message/detail')
   await list.getByText('暂无消息').waitFor()
   await list.locator('.tab-strip').getByText('已评价').tap()
@@ -84,9 +84,10 @@ it('after a log-out nothing of the user is left, and his late answers reach nobo
   await page.locator('.bar-right .mine-tool').tap()
   const settings = await tree(page, '/pagesMine/settings/index')
   await settings.getByText('退出登录').tap()
-  await settings.locator('.app-dialog:visible').getByText('确定', { exact: true }).tap()
+  const told = page.waitForRequest(/loginout/)
+  await sure(settings)
   await page.getByText('登录/注册').waitFor()
-  await expect.poll(() => asked('/loginout')).toHaveLength(1)
+  await told
   // The last of the late answers is read with this key.
   await expect.poll(() => asked('/queryParams'), { timeout: 4000 }).toHaveLength(1)
   await page.waitForTimeout(300)

@@ -18,8 +18,8 @@ const levels = ['#487f70', '#7d9fa9', '#738ba2', '#7c8bb0', '#8585b1', '#aa855e'
 export function levelBadge(level: number): string {
   const top = 78 - level * 7
   return svg(120, 120, `<defs><linearGradient id="a" x2="0" y2="1"><stop stop-color="#fff" stop-opacity=".45"/><stop offset="1" stop-color="#fff" stop-opacity="0"/></linearGradient></defs>
-    <path id="h" fill="${levels[level]}" d="M60 5 L107 32 V88 L60 115 L13 88 V32Z"/><path fill="url(#a)" d="M60 5 L107 32 V88 L60 115 L13 88 V32Z"/>
-    <path fill="none" stroke="#fff" stroke-width="3" opacity=".7" d="M60 14 L99 36.500 V83.500 L60 106 L21 83.500 V36.500Z"/>
+    <path fill="${levels[level]}" d="M60 5 L107 32 V88 L60 115 L13 88 V32Z"/><path fill="url(#a)" d="M60 5 L107 32 V88 L60 115 L13 88 V32Z"/>
+    <path fill="none" stroke="#fff" stroke-width="3" opacity=".7" d="M60 14 L99 36.5 V83.5 L60 106 L21 83.5 V36.5Z"/>
     <path fill="#fff" d="M30 86 L56 ${top} L68 ${top + 18} L76 ${top + 12} L92 86Z"/><path fill="${levels[level]}" opacity=".35" d="M56 ${top} L68 ${top + 18} L60 ${top + 24} L54 ${top + 17} L48 ${top + 23}Z"/>`)
 }
 
