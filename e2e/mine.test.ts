@@ -96,19 +96,27 @@ it('after a log-out nothing of the user is left, and his late answers reach nobo
   expect(await Promise.all(['USER_KEY', 'shop_token', 'shop_user_info'].map(key => stored(page, key)))).toEqual([null, null, null])
 })
 
-it('the settings clear the cache, call the service, and keep the account\'s rows from visitors', async () => {
+it('a visitor\'s settings hold what needs no account', async () => {
   const page = await open('/pagesMine/settings/index')
-  await page.getByText('客服热线').waitFor()
+  await page.getByText('400-820-0000').waitFor()
   expect(await page.locator('.app-cell-name').allInnerTexts()).toEqual(['用户协议', '个人信息收集清单', '清除缓存', 'APP备案号', '版本号', '客服热线'])
-  await page.evaluate(async () => (await caches.open('kept-files')).put('/film', new Response('x'.repeat(3_000_000))))
-  await page.reload()
-  await page.getByText('2.9MB').waitFor()
-  await page.getByText('清除缓存').tap()
-  await sure(page)
-  await page.getByText('清除成功').waitFor()
-  await page.getByText('0KB').waitFor()
   await page.getByText('客服热线').tap()
   expect(await phoneCalls(page)).toContainEqual(['call', '4008200000'])
+})
+
+it('the settings clear the app\'s cache and look for a newer version', async () => {
+  await next({ path: 'checkVersion', data: { VERSION_CODE: 99999, VERSION_NAME: '9.0.0' } })
+  const page = await open(tab, { user: 0 })
+  await page.evaluate(async () => (await caches.open('kept-files')).put('/film', new Response('x'.repeat(3_000_000))))
+  await page.locator('.bar-right .mine-tool').tap()
+  const settings = await tree(page, '/pagesMine/settings/index')
+  await settings.getByText('2.9MB').waitFor()
+  await settings.getByText('清除缓存').tap()
+  await sure(settings)
+  await settings.getByText('清除成功').waitFor()
+  await settings.getByText('0KB').waitFor()
+  await settings.getByText('版本号').tap()
+  await page.getByText('发现新版本 V9.0.0').waitFor()
 })
 
 it('a refused farewell keeps the user, an accepted one logs him out', async () => {

@@ -104,6 +104,7 @@ for (const path of ['bindWechatIdWithMobile', 'bindAppleIdWithMobile']) {
 }
 
 main.get('/loginpage/v1/queryUnregistRecord', ({ query }) => known.now.leaving.get(query.mobile))
+main.get('/loginpage/v1/unRegist', ({ me }) => void known.now.leaving.set(me.mobile, '7002'))
 main.get('/loginpage/v1/cacelUnregistRecord', ({ me, query }) => {
   if (known.now.leaving.get(me.mobile) !== query.id)
     throw new Refusal(500, '没有注销申请')

@@ -68,7 +68,6 @@ export const config = {
   umengIosKey: settings.VITE_UMENG_IOS_KEY as string,
   /** The web chat with the customer service */
   contactUrl: `${settings.VITE_CONTACT_HOST || neighbour(2)}/web/im/index.html#/H5chat?webAppId=${settings.VITE_CONTACT_APP}&hideHeader=1`,
-  hotline: settings.VITE_HOTLINE as string,
   filingNumber: settings.VITE_FILING_NUMBER as string,
   /** Origins of campaign sites that may open pages of the app */
   campaignHosts: list(settings.VITE_CAMPAIGN_HOSTS || neighbour(2).replace('//', '//campaign.')),

@@ -1,6 +1,8 @@
 /** Whether the app or its privacy policy has a newer version, and the offer of the first. */
 import type { AppVersion } from './api/common'
-import { phone } from '@/platform'
+import { insideHost, phone } from '@/platform'
+import { EVENT_KEY } from '@/platform/bridge'
+import { tellApp } from '@/platform/host'
 import { checkVersionApi } from './api/common'
 import { isYes } from './constant'
 import { systemParam } from './dictionary'
@@ -9,6 +11,10 @@ import { user } from './session'
 
 /** A newer version, or false. With a popup it is offered at once, and nothing is handed back. */
 export async function getAppVersion(showPopup = true): Promise<AppVersion | false | undefined> {
+  if (insideHost) {
+    tellApp(EVENT_KEY.WEBVIEW_APP_UPDATE)
+    return
+  }
   const { versionCode, versionName } = phone.installed()
   const { id = '', province = '', city = '' } = user.value
   const newest = await checkVersionApi({

@@ -38,6 +38,8 @@ type Binding = LoginDevice & { token: string, mobile: string, smsCode: string }
 export const wechatLoginBindPhoneApi = main.post<unknown, Binding>('/loginpage/{apiVersion}/bindWechatIdWithMobile')
 export const appleLoginBindPhoneApi = main.post<unknown, Binding>('/loginpage/{apiVersion}/bindAppleIdWithMobile')
 
+/** Asks for the end of the account. */
+export const unRegistApi = main.get<unknown, { reason: string }>('/loginpage/{apiVersion}/unRegist')
 /** The id under which the account awaits its cancellation, if it does. */
 export const queryUnregistRecord = main.get<string | number | null, { mobile: string }>('/loginpage/{apiVersion}/queryUnregistRecord?mobile={mobile}')
 export const cacelUnregistRecord = main.get<unknown, { id: string }>('/loginpage/{apiVersion}/cacelUnregistRecord?id={id}')

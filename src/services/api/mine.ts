@@ -21,6 +21,3 @@ export interface FuncEntry {
 export const myCountApiV2 = main.post<Partial<Counters>, void>('/myPage/{apiVersion}/myCount')
 export const hasNewLimitMission = main.get<boolean, void>('/userMission2C/{apiVersion}/hasNewLimitMission')
 export const queryFuncCenterToCApi = main.get<FuncEntry[] | null, void>('/myPage/{apiVersion}/funcCenter')
-
-/** Asks for the end of the account. */
-export const unRegistApi = main.get<unknown, { reason: string }>('/loginpage/{apiVersion}/unRegist')
