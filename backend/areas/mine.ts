@@ -1,9 +1,10 @@
+import type { User } from '../world'
 import type { AdventureLevel } from '@/services/api/levels'
 import type { Counters, FuncEntry } from '@/services/api/mine'
 import { main } from '../server'
-import { picture, world } from '../world'
+import { keep, picture, world } from '../world'
 
-const counters: Counters[] = [
+const beginnings: Counters[] = [
   { myPubCount: 26, myCollect: 138, myFocus: 72, myFans: 1204, myCanUsePoint: 8650 },
   { myPubCount: 3, myCollect: 41, myFocus: 18, myFans: 9, myCanUsePoint: 320 },
 ]
@@ -29,9 +30,13 @@ const entries: [name: string, icon: string, appUrl: string][] = [
   ['在线客服', 'headset', 'onlineService'],
 ]
 
-const of = <T>(list: T[], user: object) => list[world.users.indexOf(user as never) % list.length]
+const of = <T>(list: T[], user: User) => list[world.users.indexOf(user) % list.length]
 
-main.post('/myPage/v1/myCount', ({ me }) => of(counters, me))
+const counters = keep(() => new Map(world.users.map(user => [user.id, { ...of(beginnings, user) }])))
+/** What the user has; spending points changes it. */
+export const countersOf = ({ id }: User) => counters.now.get(id)!
+
+main.post('/myPage/v1/myCount', ({ me }) => countersOf(me))
 main.get('/adventure/v1/levelByUser', ({ me }) => of(levels, me))
 main.get('/userMission2C/v1/hasNewLimitMission', () => true)
 main.get('/myPage/v1/funcCenter', () => entries.map(([name, icon, appUrl], i): FuncEntry => ({ name, icon: picture('icon', icon, 96, 96), appUrl, displayOrder: String(i + 1) })))

@@ -48,5 +48,3 @@ export const queryCardDetailApi = main.get<CardOfferRecord, { activityId: string
 export const exchangeCardApi = main.get<unknown, { activityId: string, cardId: string, number: number }>('/naToC/exchangeCard')
 export const querySocialMediaListApi = main.get<SocialMediaPlatformRecord[], void>('/naToC/querySocialMediaList')
 export const saveMedialLinkApi = main.post<null, MediaLink[]>('/naToC/saveMedialLink')
-/** The user's own counts; `myCanUsePoint` are the points he can spend. */
-export const myCountApiV2 = main.post<{ myCanUsePoint: number }, void>('/myPage/{apiVersion}/myCount')
