@@ -164,6 +164,8 @@ it('links to one\'s posts are checked by platform and sent together', async () =
   await field.fill('https://weibo.com/1')
   await field.blur()
   await content.getByText('请填写小红书平台链接').waitFor()
+  // The framework empties the field a moment later.
+  await expect.poll(() => field.inputValue()).toBe('')
   await field.fill('https://xhslink.com/1')
   await content.getByText('提交', { exact: true }).tap()
   await content.getByText('提交成功').waitFor()
