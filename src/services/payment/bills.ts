@@ -48,7 +48,6 @@ export const waysOf = ({ billType = '' }: Bill): Ways => bills[billType] ?? {}
 
 export const cancelPayment: Way = bill => (waysOf(bill).cancel ?? intentionOrder)(bill)
 export const leaveGateway: Way = bill => (waysOf(bill).leave ?? depositOrder)(bill)
-export const leaveResult: Way = bill => (waysOf(bill).leave ?? (() => goBack()))(bill)
 
 /** The older site's page that waits for the result and reports it. */
 export const waitingPage = (query: { orderNo?: string, billType?: string }) => withQuery(config.payResultUrl, { ...query, from: 'app' })
