@@ -39,6 +39,16 @@ const fontInStyles: Plugin = {
   },
 }
 
+/** What nearly every page stands on comes as one file and not as twenty. */
+const kit = /src\/components\/(?:app-(?:button|container|dialog|dialog-bottom|icons|popup)|empty-box|nav-bar|search-bar|select-city|tips-location)\//
+
+const oneKit: Plugin = {
+  name: 'one-kit',
+  enforce: 'post',
+  apply: () => target === 'h5' || target === 'app-web',
+  config: () => ({ build: { rollupOptions: { output: { manualChunks: id => kit.test(id) ? 'kit' : undefined } } } }),
+}
+
 export default defineConfig({
   // Two development servers run from one tree, and each target sees other packages.
   cacheDir: `node_modules/.vite-${target}`,
@@ -52,5 +62,5 @@ export default defineConfig({
   resolve: { alias: { '@': resolve(__dirname, 'src') } },
   css: { preprocessorOptions: { scss: { quietDeps: true } } },
   // Components read their properties by destructuring them.
-  plugins: [oneScript, chatWaits, fontInStyles, uni({ vueOptions: { script: { propsDestructure: true } } })],
+  plugins: [oneScript, oneKit, chatWaits, fontInStyles, uni({ vueOptions: { script: { propsDestructure: true } } })],
 })

@@ -65,8 +65,15 @@ async function measure(browser, server, route) {
     })
     const devtools = await page.context().newCDPSession(page)
     await devtools.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+    await page.addInitScript(() => {
+      // The page's own content, not the mark that stands there before it.
+      window.drawn = new Promise((done) => {
+        const look = () => document.querySelector('uni-page-body > *') ? requestAnimationFrame(() => done(performance.now())) : requestAnimationFrame(look)
+        look()
+      })
+    })
     await page.goto(`http://localhost:${server.address().port}/${route}`)
-    times.push(await page.evaluate(() => new Promise(done => new PerformanceObserver(list => done(list.getEntries()[0].startTime)).observe({ type: 'paint', buffered: true }))))
+    times.push(await page.evaluate(() => window.drawn))
     await page.waitForTimeout(500)
     await page.context().close()
   }
@@ -81,8 +88,8 @@ const browser = await launch()
 const [bare, ours] = [await serve(join(empty, 'out')), await serve(app)]
 const limit = await measure(browser, bare, 'pages/index/index')
 const sub = routes.find(route => !route.startsWith('pages/')) ?? 'pages/login/login'
-console.log(`${'page'.padEnd(34)}${'code, gzip'.padStart(12)}${'first paint'.padStart(14)}`)
-const print = (name, { bytes, time }) => console.log(name.padEnd(34) + `${(bytes / 1024).toFixed(0)} kB`.padStart(12) + `${time.toFixed(0)} ms`.padStart(14))
+console.log(`${'page'.padEnd(34)}${'code, gzip'.padStart(12)}${'first content'.padStart(15)}`)
+const print = (name, { bytes, time }) => console.log(name.padEnd(34) + `${(bytes / 1024).toFixed(0)} kB`.padStart(12) + `${time.toFixed(0)} ms`.padStart(15))
 print(`empty page, ${routes.length} routes`, limit)
 for (const route of ['pages/startup/startup', 'pages/index/index', sub])
   print(route, await measure(browser, ours, route))
