@@ -81,6 +81,18 @@ it('a price that cannot be asked for is not nothing', async () => {
   await page.locator('.foot-sum', { hasText: '￥--' }).waitFor()
 })
 
+it('a price that has changed meanwhile changes the sum', async () => {
+  const page = await open(cart, { user: regular })
+  await page.locator('.line-track .line-mark').first().tap()
+  await page.locator('.foot-sum', { hasText: '￥699' }).waitFor()
+  await page.locator('.line-track .line-name').first().tap()
+  await at(page, '/pagesShop/productDetail/productDetail')
+  change(jacket, ({ quroProductSkuList }) => quroProductSkuList!.forEach(sku => sku.discountPrice = 79900))
+  await page.goBack()
+  await page.locator('.line-track .price-cash', { hasText: '￥799' }).waitFor()
+  await page.locator('.foot-sum', { hasText: '￥799' }).waitFor()
+})
+
 it('another size takes the place of the old one and stands first', async () => {
   const page = await open(cart, { user: regular })
   await page.locator('.line-edit').last().tap()

@@ -1,4 +1,5 @@
 import type { CartPromotionRecord, OrderedSku, ShopPricingRecord } from '@/services/api/shop'
+import { onShow } from '@dcloudio/uni-app'
 import { computed, ref, watch } from 'vue'
 import { latest } from '@/composables/use-action'
 import { getDiscountList, getDiscountListForAllGoodsCar, preOrderForDAP } from '@/services/api/shop'
@@ -32,15 +33,19 @@ export function usePreview() {
     return lines.length ? (await getDiscountListForAllGoodsCar({ userPhone: shopUser()?.mobile, orderSkuList: ordered(lines) })).queryResult.list : []
   })
 
-  // As text: a cart that was read again is another list with the same lines.
-  watch(() => JSON.stringify(ordered(priced.value)), () => {
+  /** Promotions move while the page is away, and a price that could not be asked for gets another chance. */
+  const shows = ref(0)
+  onShow(() => shows.value++)
+
+  // As text: a cart that was read again is another list with the same lines, unless their prices have changed.
+  watch(() => JSON.stringify([shows.value, ordered(priced.value), priced.value.map(line => priceOf(skuOf(line)).cash)]), () => {
     pending.value = true
     inBackground(async () => {
       preview.value = await orElse(askPrice(), undefined)
       pending.value = false
     })
     inBackground(async () => promotions.value = (await askPromotions()).filter(({ discountType }) => !same(discountType, 8)))
-  }, { immediate: true })
+  })
 
   return { preview, promotions, pending }
 }
