@@ -81,14 +81,17 @@ it('a price that cannot be asked for is not nothing', async () => {
   await page.locator('.foot-sum', { hasText: '￥--' }).waitFor()
 })
 
-it('a price that has changed meanwhile changes the sum', async () => {
+it('the cart shows what has changed on a product\'s own page', async () => {
   const page = await open(cart, { user: regular })
   await page.locator('.line-track .line-mark').first().tap()
   await page.locator('.foot-sum', { hasText: '￥699' }).waitFor()
   await page.locator('.line-track .line-name').first().tap()
   await at(page, '/pagesShop/productDetail/productDetail')
+  await page.locator('.product-round').last().tap()
+  await toast(page, '收藏成功')
   change(jacket, ({ quroProductSkuList }) => quroProductSkuList!.forEach(sku => sku.discountPrice = 79900))
   await page.goBack()
+  await page.locator('.line-tool', { hasText: '已收藏' }).waitFor()
   await page.locator('.line-track .price-cash', { hasText: '￥799' }).waitFor()
   await page.locator('.foot-sum', { hasText: '￥799' }).waitFor()
 })

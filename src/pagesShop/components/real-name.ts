@@ -1,4 +1,5 @@
 import { qeyAuthResult } from '@/services/api/shop'
+import { Failure, noAnswer } from '@/services/clients/failure'
 import { same } from '@/services/constant'
 import { ask } from '@/services/messages'
 import { open } from '@/services/navigation'
@@ -9,7 +10,9 @@ const reasons: Record<string, string> = { 99631002: incorrect, 99631003: incorre
 
 /** Only people who are known by their real name may buy. Others are offered the way to become so. */
 export async function checkUserAuthName(): Promise<boolean> {
-  const { authResult } = await qeyAuthResult()
+  const authResult = (await qeyAuthResult())?.authResult
+  if (!authResult)
+    throw new Failure(noAnswer)
   if (same(authResult, VERIFIED))
     return true
   if (await ask({ text: reasons[String(authResult)] ?? '您还未进行实名认证，请设置实名认证信息', confirm: '去认证' }))
