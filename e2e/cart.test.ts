@@ -87,7 +87,7 @@ it('the cart shows what has changed on a product\'s own page', async () => {
   await page.locator('.foot-sum', { hasText: '￥699' }).waitFor()
   await page.locator('.line-track .line-name').first().tap()
   await at(page, '/pagesShop/productDetail/productDetail')
-  await page.locator('.product-round').last().tap()
+  await page.locator('.product-round').nth(1).tap()
   await toast(page, '收藏成功')
   change(jacket, ({ quroProductSkuList }) => quroProductSkuList!.forEach(sku => sku.discountPrice = 79900))
   await page.goBack()
