@@ -68,6 +68,14 @@ it('leaves nothing of one user to the next, in storage, shop or chat', async () 
   expect([uni.getStorageSync('TOKEN_KEY'), uni.getStorageSync('shop_token'), script.chatUser]).toEqual(['token-13800138001', 'shop-8', '8'])
 })
 
+it('keeps nothing for the next start of whoever has yet to take back his farewell', async () => {
+  answers['/queryUnregistRecord'] = () => '7002'
+  await logIn('13800138000')
+  expect(useAuthStore().isLogged()).toBe(true)
+  expect(uni.getStorageInfoSync().keys).not.toContain('TOKEN_KEY')
+  expect(uni.getStorageInfoSync().keys).not.toContain('USER_KEY')
+})
+
 it('hears the messages that arrive, until it stops listening', async () => {
   await logIn('13800138001')
   await chatReady()

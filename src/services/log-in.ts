@@ -46,8 +46,11 @@ async function finishLogin({ user, token }: LoginResult, mobile: string) {
   useAuthStore().setUserInfo(user)
 
   const unregistId = await orElse(queryUnregistRecord({ mobile }), null)
-  if (unregistId)
+  if (unregistId) {
+    // Ending the app there is a way to leave the page too.
+    session.forgetOnExit()
     return open('/pages/login/logout', { unregistId })
+  }
 
   for (const follow of afterLogin)
     inBackground(async () => follow())

@@ -82,6 +82,12 @@ export function removeShopSession() {
   uni.removeStorageSync('shop_token')
 }
 
+/** From now on the session lives no longer than the app runs. */
+export function forgetOnExit() {
+  uni.removeStorageSync(tokenKey)
+  uni.removeStorageSync(userKey)
+}
+
 const followers: (() => void)[] = []
 
 /** For what an area holds of the user beside the session; `forget` runs whenever a session ends or gives way to another. */
