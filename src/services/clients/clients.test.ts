@@ -99,6 +99,17 @@ it('ends the session once for two answers with 403', async () => {
   expect([uni.getStorageSync('USER_KEY'), uni.getStorageSync('shop_token')]).toEqual(['', ''])
 })
 
+it('keeps the session of whoever has logged in since the call was made', async () => {
+  await call()
+  answerRequests(() => {
+    session.setUserToken('new')
+    session.setUserInfoSync({ id: 8 })
+    return { resultCode: 403 }
+  })
+  await expect(call()).rejects.toMatchObject({ name: 'Failure', message: '' })
+  expect([session.token.value, session.user.value.id]).toEqual(['new', 8])
+})
+
 it('hands over the shop\'s whole answer, and drops its session alone', async () => {
   uni.setStorageSync('shop_token', 's')
   const order = shopReq.post('/order')

@@ -70,7 +70,7 @@ function sessionEnded(): SessionEnded {
   return new SessionEnded()
 }
 
-function reduce({ resultCode, data, message, errMsg }: ApiResponse, showError: boolean): any {
+function reduce({ resultCode, data, message, errMsg }: ApiResponse, showError: boolean, sentToken?: string): any {
   if ([400, 405, 500].includes(resultCode)) {
     if (showError) {
       uni.showToast({ title: message || noAnswer, icon: 'none' })
@@ -81,8 +81,11 @@ function reduce({ resultCode, data, message, errMsg }: ApiResponse, showError: b
     }
     throw new Failure(message ?? '', showError)
   }
-  if (resultCode === 403)
-    throw sessionEnded()
+  if (resultCode === 403) {
+    // A late answer to an earlier session says nothing about the one that has followed it.
+    const over = sentToken && session.token.value && sentToken !== session.token.value
+    throw over ? new Failure('', true) : sessionEnded()
+  }
   if (resultCode > 5000)
     throw new Failure(errMsg ?? '')
   return data
@@ -105,7 +108,7 @@ export async function service<T>(path: string, data: Data, method: Method, showE
       try {
         if (statusCode !== 200)
           throw Object.assign(new Failure(noAnswer), { statusCode })
-        done(reduce(body as ApiResponse, showError))
+        done(reduce(body as ApiResponse, showError, header.token))
       }
       catch (reason) {
         if (statusCode !== 200)
