@@ -32,7 +32,7 @@ it('without network the content hides, and what was typed is there again', async
   await page.waitForLoadState('networkidle')
   await page.context().setOffline(true)
   await page.getByText('网络异常？').waitFor()
-  expect(await page.locator('.empty-picture img').evaluate((picture: HTMLImageElement) => picture.naturalWidth)).toBeGreaterThan(0)
+  await expect.poll(() => page.locator('.empty-picture:visible img').evaluate((picture: HTMLImageElement) => picture.naturalWidth)).toBeGreaterThan(0)
   await page.context().setOffline(false)
   await page.getByText('网络异常？').waitFor({ state: 'detached' })
   expect(await page.locator('.search-bar input').inputValue()).toBe('川西')
