@@ -18,8 +18,8 @@ it('leaves by itself when the time is over', async () => {
   await at(page, '/pages/index/index')
 })
 
-it('opens the first tab when the picture cannot be asked for', async () => {
-  await next({ path: 'getAppConfig', code: 500, message: '忙' })
+it.each([{ code: 500, message: '忙' }, { delay: 14_000 }])('opens the first tab when there is no word of the picture: %j', async (fault) => {
+  await next({ path: 'getAppConfig', ...fault })
   await at(await open('/pages/startup/startup'), '/pages/index/index')
 })
 

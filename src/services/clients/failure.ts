@@ -37,6 +37,11 @@ export async function orElse<T, D>(answer: Promise<T>, byDefault: D): Promise<T 
   }
 }
 
+/** The answer, or a failure when it takes longer than the user should wait. */
+export function within<T>(ms: number, answer: T | Promise<T>): Promise<T> {
+  return Promise.race([answer, new Promise<never>((_, fail) => setTimeout(fail, ms, new Failure(noAnswer)))])
+}
+
 /** For calls that nobody waits for and whose failure changes nothing. */
 export function inBackground(call: Promise<unknown> | (() => Promise<unknown>)) {
   Promise.resolve().then(() => typeof call === 'function' ? call() : call).catch(() => {})

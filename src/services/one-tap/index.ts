@@ -2,7 +2,7 @@
 import type { Answer, NumberLogin, PageEvent } from '@/platform/plugins'
 import { phone } from '@/platform'
 import { getLoginPhoneApi } from '../api/login'
-import { SessionEnded } from '../clients/failure'
+import { SessionEnded, within } from '../clients/failure'
 import { config } from '../config'
 import { mobileLoginHandler } from '../log-in'
 import { startLoginWith, toMobileLogin } from '../login'
@@ -25,10 +25,6 @@ let settle: (outcome: Outcome) => void = () => {}
 const ask = (operation: 'shouldQuickLogin' | 'getPhoneNumberCompletion') => new Promise<Answer>(done => plugin[operation](done))
 
 const pause = (ms: number) => new Promise<void>(done => setTimeout(done, ms))
-
-function within<T>(ms: number, answer: T | Promise<T>): Promise<T> {
-  return Promise.race([answer, pause(ms).then(() => Promise.reject(new Error('too late')))])
-}
 
 function tapped({ action, viewId }: PageEvent) {
   if (action === 'goBack' || viewId === 'view_back_button')
