@@ -18,7 +18,7 @@ export function readPlate(text = ''): Plate {
   const [province = '', letter = '', ...number] = text
   if (province && !constant.provinceAbb.includes(province))
     return { province: '', letter: '', number: '', boxes: 6, free: text }
-  return { province, letter, number: number.join(''), boxes: number.length || 6 }
+  return { province, letter, number: number.join(''), boxes: number.length < ORDINARY ? 6 : number.length }
 }
 
 /** The plate as the server takes it, or nothing as long as a part is missing. */
