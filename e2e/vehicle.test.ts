@@ -105,6 +105,27 @@ it('the vehicle that was picked last goes into the rescue call, however late oth
   await wanted(page, '/pagesCar/one-rescue/one-rescue?vin=LUR8C7G04PA000107&licenseNo=新A3K552')
 })
 
+it('a vehicle that is let go on another page leaves the owner\'s view too', async () => {
+  const page = await open(tab, { user: 0, storage: driving })
+  await page.locator('.vehicle-plate').tap()
+  await page.waitForTimeout(400)
+  const wheel = (await page.locator('.wheel').boundingBox())!
+  await page.mouse.click(wheel.x + 150, wheel.y + wheel.height / 2 + 50)
+  await page.waitForTimeout(400)
+  await page.getByText('确认').tap()
+  const plate = page.locator('.vehicle-plate')
+  await expect.poll(() => plate.innerText()).toContain('川A2B618')
+  await page.locator('.uni-tabbar').getByText('我的').tap()
+  await page.getByText('我的爱车').tap()
+  await page.getByText('管理').tap()
+  await page.locator('.owned', { hasText: '川行 C7' }).getByText('解绑').tap()
+  await page.getByText('解绑成功').waitFor()
+  await page.locator('.owned', { hasText: '川行 C7' }).waitFor({ state: 'detached' })
+  await page.goBack()
+  await page.locator('.uni-tabbar:visible').getByText('Quro').tap()
+  await expect.poll(() => plate.innerText()).toContain('川A7Q3K9')
+})
+
 it('a vehicle of somebody else is bound with his code, and stands in the owner\'s view at once', async () => {
   const vin = 'LUR8M3G04PA000109'
   const page = await open(tab, { user: 2, storage: driving })
