@@ -58,8 +58,10 @@ it('what others did is read together, one kind at a time', async () => {
 
 it('a service is appraised, and is then among the appraised ones', async () => {
   const page = await open('/pagesMine/message/detail?type=4', { user: 0 })
+  await next({ path: 'getAppraiseInfo', code: 500, message: '忙' })
   await page.getByText('评价', { exact: true }).tap()
   const form = await tree(page, '/pagesMine/message/appraise/index')
+  await form.getByText('刷新一下').tap()
   await form.getByText('提交').tap()
   await form.getByText('你还有未评价的问题!').waitFor()
   await form.locator('.appraise-thumb').first().tap()

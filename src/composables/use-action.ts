@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { Failure } from '@/services/clients/failure'
+import { Failure, SessionEnded } from '@/services/clients/failure'
 import { ask, hideLoading, showLoading, showToast } from '@/services/messages'
 
 /** Shows the loading mask until the answer or the failure is there. */
@@ -13,10 +13,15 @@ export async function withLoading<T>(answer: Promise<T>): Promise<T> {
   }
 }
 
-/**
- * What a tap starts. While it runs, further taps do nothing. A refusal that the client has not shown is shown here,
- * so that no tap ends in silence; anything but a refusal is a fault and stays one.
- */
+/** Shows a refusal that the client has not shown; anything else is a fault and stays one. */
+function tell(reason: unknown) {
+  if (!(reason instanceof Failure))
+    throw reason
+  if (!reason.shown && reason.message)
+    showToast(reason.message)
+}
+
+/** What a tap starts. While it runs, further taps do nothing, and none ends in silence. */
 export function useAction<A extends unknown[]>(run: (...values: A) => Promise<unknown> | unknown) {
   const running = ref(false)
   async function action(...values: A) {
@@ -27,16 +32,29 @@ export function useAction<A extends unknown[]>(run: (...values: A) => Promise<un
       await run(...values)
     }
     catch (reason) {
-      if (!(reason instanceof Failure))
-        throw reason
-      if (!reason.shown && reason.message)
-        showToast(reason.message)
+      tell(reason)
     }
     finally {
       running.value = false
     }
   }
   return Object.assign(action, { running })
+}
+
+/** What a page cannot do without. Once it has failed, the page offers to load it again. */
+export function useLoad<A extends unknown[]>(ask: (...values: A) => Promise<unknown>) {
+  const failed = ref(false)
+  async function load(...values: A) {
+    failed.value = false
+    try {
+      await ask(...values)
+    }
+    catch (reason) {
+      failed.value = !(reason instanceof SessionEnded)
+      tell(reason)
+    }
+  }
+  return { failed, load }
 }
 
 interface Confirmed {
