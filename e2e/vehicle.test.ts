@@ -29,6 +29,15 @@ it('the owner\'s view survives a restart, and ends with the session', async () =
   await page.getByText('预约试驾').first().waitFor()
 })
 
+it('the series are asked for again after a session has ended over them', async () => {
+  await next({ path: 'getSeries', code: 403 })
+  const page = await open(tab, { user: 0, storage: guided })
+  await page.getByText('登录状态已失效').waitFor()
+  await at(page, '/pages/index/index')
+  await page.locator('.uni-tabbar:visible').getByText('Quro').tap()
+  await page.getByText('预约试驾').first().waitFor()
+})
+
 it('another page can ask for the owner\'s view, this once', async () => {
   const page = await open(tab, { user: 0, storage: { ...guided, pageChange: 'quro' } })
   await page.getByText('川A7Q3K9').waitFor()
@@ -114,7 +123,7 @@ it('a vehicle that is let go on another page leaves the owner\'s view too', asyn
   await page.waitForTimeout(400)
   await page.getByText('确认').tap()
   const plate = page.locator('.vehicle-plate')
-  await expect.poll(() => plate.innerText()).toContain('川A2B618')
+  await expect.poll(() => plate.textContent()).toContain('川A2B618')
   await page.locator('.uni-tabbar').getByText('我的').tap()
   await page.getByText('我的爱车').tap()
   await page.getByText('管理').tap()
@@ -123,7 +132,7 @@ it('a vehicle that is let go on another page leaves the owner\'s view too', asyn
   await page.locator('.owned', { hasText: '川行 C7' }).waitFor({ state: 'detached' })
   await page.goBack()
   await page.locator('.uni-tabbar:visible').getByText('Quro').tap()
-  await expect.poll(() => plate.innerText()).toContain('川A7Q3K9')
+  await expect.poll(() => plate.textContent()).toContain('川A7Q3K9')
 })
 
 it('a vehicle of somebody else is bound with his code, and stands in the owner\'s view at once', async () => {

@@ -1,7 +1,7 @@
 import type { SeriesMedia, VehicleSeriesRecord } from '@/services/api/series'
 import { computed, ref, shallowRef } from 'vue'
 import { getSeriesApi, getSeriesDetailApi } from '@/services/api/series'
-import { inBackground, orElse } from '@/services/clients/failure'
+import { inBackground, orElse, SessionEnded } from '@/services/clients/failure'
 
 /** The series on sale with their pictures and films, and the one that is shown. */
 export function useSeries() {
@@ -17,14 +17,21 @@ export function useSeries() {
   /** Tells whether there is something to show now. */
   async function load() {
     failed.value = false
-    const answer = await orElse(getSeriesApi(), undefined)
-    failed.value = !answer?.length
-    if (!answer?.length)
+    try {
+      const answer = await getSeriesApi()
+      failed.value = !answer?.length
+      if (failed.value)
+        return false
+      list.value = answer
+      // A series whose pictures fail is asked for again when it is chosen; the others do not wait for it.
+      answer.forEach(series => inBackground(() => loadMedia(series)))
+      return true
+    }
+    catch (reason) {
+      // With the session the user leaves the tab, which asks again on its next show.
+      failed.value = !(reason instanceof SessionEnded)
       return false
-    list.value = answer
-    // A series whose pictures fail is asked for again when it is chosen; the others do not wait for it.
-    answer.forEach(series => inBackground(() => loadMedia(series)))
-    return true
+    }
   }
 
   function select(next: number) {
