@@ -187,3 +187,13 @@ it('a topic of which nothing is recommended shows its newest articles alone', as
   expect(await list.locator('.topic-sorts .tab-strip-tab').allInnerTexts()).toEqual(['最新'])
   expect((await queries()).map(({ param }) => [param.displayRange, param.objectType])).toEqual([['97851001', ''], ['', '97011001']])
 })
+
+it('a topic that did not come is whole after another try', async () => {
+  await next({ path: 'queryTopicSort', code: 500, message: '忙' })
+  const page = await open('/pagesIndex/topic-detail/index?id=1')
+  const list = await tree(page, '/pagesIndex/topic-detail/index')
+  await list.getByText('刷新一下').tap()
+  await list.locator('.topic-name', { hasText: '探享家的远方' }).waitFor()
+  await list.locator('.card').first().waitFor()
+  expect(await list.locator('.topic-sorts .tab-strip-tab').allInnerTexts()).toEqual(['推荐', '最新'])
+})
