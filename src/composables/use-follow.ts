@@ -1,3 +1,4 @@
+import type { Publisher } from '@/services/api/social'
 import { computed } from 'vue'
 import { roadbookFocus } from '@/services/api/social'
 import { constant, same } from '@/services/constant'
@@ -6,22 +7,6 @@ import { ask, showToast } from '@/services/messages'
 import { isLogged, user } from '@/services/session'
 import { throttle1 } from '@/services/throttle'
 import { useAction } from './use-action'
-
-/** Who has published something. The follow state is written into the record that is shown. */
-export interface Publisher {
-  /** The user's id */
-  publisher?: string
-  userName?: string
-  icon?: string
-  userType?: number | string
-  certifyType?: number | string
-  /** An official account, to be followed and blocked by this id */
-  signatureId?: string
-  /** 98901001 both follow, 98901002 followed, else not */
-  isFriend?: number | string
-  publishTime?: string
-  readCount?: number | string
-}
 
 const FOLLOWED = '98901002'
 const NOT_FOLLOWED = '98901003'

@@ -1,6 +1,6 @@
 import type { IconName } from '@/components/app-icons/glyphs'
 import type { MessageRecord } from '@/services/api/messages'
-import { messageCategories } from '@/services/api/messages'
+import { messageCategories } from './categories'
 
 export const isUnread = ({ is_read }: MessageRecord) => !Number(is_read)
 

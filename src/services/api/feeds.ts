@@ -1,5 +1,5 @@
 /** What the feeds show: contents, videos, topics, and the banners and entries above them. */
-import type { Publisher } from '@/composables/use-follow'
+import type { Publisher } from './social'
 import { main } from '../clients/main'
 
 type Code = number | string

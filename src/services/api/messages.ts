@@ -1,4 +1,3 @@
-import type { IconName } from '@/components/app-icons/glyphs'
 import { main } from '../clients/main'
 
 export interface MessageRecord {
@@ -26,12 +25,3 @@ export const getMyMessageListApi = main.post<{ rows: MessageRecord[], total: num
 export const getMyMessageCountApi = main.post<number, { userId: unknown, clientType: 'app' | 'applet' }>('/message/{apiVersion}/myMessageCount')
 export const setMessageReadApi = main.post<unknown, { id: string | 0 }>('/message/{apiVersion}/read')
 export const setMessageAllReadApi = main.post<unknown, { oneId: unknown, userId: unknown, msgCategory: number }>('/message/{apiVersion}/readAll')
-
-/** The categories in the order of the message centre. */
-export const messageCategories: { code: number, title: string, icon: IconName }[] = [
-  { code: 7, title: '活动消息', icon: 'qurohuodong1' },
-  { code: 0, title: '系统消息', icon: 'quroxitong' },
-  { code: 2, title: '订单消息', icon: 'qurodingdan1' },
-  { code: 1, title: '车联消息', icon: 'qurochelian' },
-  { code: 4, title: '评价消息', icon: 'quropingjia' },
-]

@@ -32,3 +32,19 @@ export const requstJoinBlackList = main.post<unknown, { focusType: Code, blackUs
 export const queryViolate = main.post<{ result?: string }, { userId: unknown }>('/blacklist/queryViolate?userId={userId}')
 /** The texts that tell him so, by the name of the restriction. */
 export const queryPromptInfo = main.get<Record<string, string>, void>('/newUserAccount/queryPromptInfo')
+
+/** Who has published something. The follow state is written into the record that is shown. */
+export interface Publisher {
+  /** The user's id */
+  publisher?: string
+  userName?: string
+  icon?: string
+  userType?: number | string
+  certifyType?: number | string
+  /** An official account, to be followed and blocked by this id */
+  signatureId?: string
+  /** 98901001 both follow, 98901002 followed, else not */
+  isFriend?: number | string
+  publishTime?: string
+  readCount?: number | string
+}
