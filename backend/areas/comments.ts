@@ -37,10 +37,10 @@ const answers = ['可以的，记得带防滑链，早上九点以后再过垭�
 const comments = keep<Comment[]>(() => contents.now.flatMap(({ objectId, commentCount }, place) => Array.from({ length: commentCount }, (_, i): Comment[] => {
   const id = `${objectId}${String(i + 1).padStart(3, '0')}`
   const by = (step: number) => world.users[(place + i * 5 + step) % world.users.length].id
-  const first: Comment = { id, about: objectId, by: by(1), content: texts[(i + place) % texts.length], time: day(-i * 0.7 - 0.1, '20:16:00'), likes: (i * 7 + place) % 23, selected: i === 0 }
+  const first: Comment = { id, about: objectId, by: by(1), content: texts[(i + place) % texts.length], time: day(-i * 0.7 - 1, '20:16:00'), likes: (i * 7 + place) % 23, selected: i === 0 }
   if (i % 6 === 2)
     first.pictures = [picture('land', `meadow-comment${i}`, 600, 450)]
-  const replies = i % 4 ? [] : answers.map((content, at): Comment => ({ id: `${id}${at}`, about: id, by: by(at + 2), content, time: day(-i * 0.7, '21:05:00'), likes: at, replyTo: at === 1 ? world.users[0].nickName : undefined }))
+  const replies = i % 4 ? [] : answers.map((content, at): Comment => ({ id: `${id}${at}`, about: id, by: by(at + 2), content, time: day(-i * 0.7 - 1, '21:05:00'), likes: at, replyTo: at === 1 ? world.users[0].nickName : undefined }))
   return [first, ...replies]
 }).flat()))
 

@@ -23,7 +23,7 @@ const messages = keep<(MessageRecord & { userId: string })[]>(() => world.users.
     userId: user.id,
     msgCategory,
     msgContent,
-    CREATED_AT: day(-round, `${String(18 - i).padStart(2, '0')}:24:00`),
+    CREATED_AT: day(-round - 1, `${String(18 - i).padStart(2, '0')}:24:00`),
     is_read: round > 1 ? 12781001 : undefined,
     ...fields,
   }))).flat()))
