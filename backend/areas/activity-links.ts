@@ -1,5 +1,5 @@
 /** Online activities as links from contents reach them: a coupon for points, a lottery, a call for links. */
-import { constant } from '@/services/constant'
+import { constant } from '@/services/words/constant'
 import { main, Refusal } from '../server'
 import { day } from '../world'
 import { countersOf } from './mine'

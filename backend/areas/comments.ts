@@ -2,7 +2,7 @@
 import type { User } from '../world'
 import type { Content } from './contents'
 import type { CommentRecord, NewComment } from '@/services/api/comments'
-import { constant, same } from '@/services/constant'
+import { constant, same } from '@/services/words/constant'
 import { main, pageOf, Refusal } from '../server'
 import { day, keep, picture, world } from '../world'
 import { contents, countersOf } from './contents'

@@ -3,7 +3,7 @@
  * with their topics and collections; and what users do with them.
  */
 import type { User } from '../world'
-import { constant, same } from '@/services/constant'
+import { constant, same } from '@/services/words/constant'
 import { main, Refusal } from '../server'
 import { day, keep, picture, world } from '../world'
 

@@ -1,5 +1,5 @@
 import type { DealerQuery, DealerRecord } from '@/services/api/dealers'
-import { getDistance } from '@/services/distance'
+import { getDistance } from '@/services/places/distance'
 import { poster } from '../pictures'
 import { app, main, pageOf } from '../server'
 import { picture } from '../world'

@@ -1,7 +1,7 @@
 import type { User } from '../world'
 import type { Content } from './contents'
 import type { AdventureVideoRecord, BannerRecord, BannerSlide, ContentCardRecord, ContentFilter, DiamondEntry } from '@/services/api/feeds'
-import { constant, same } from '@/services/constant'
+import { constant, same } from '@/services/words/constant'
 import { app, main, pageOf } from '../server'
 import { keep, picture, world } from '../world'
 import { collections, countersOf, photo, publisherOf, readableFor, topics, topicsOf, videoLabels } from './contents'

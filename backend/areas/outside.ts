@@ -1,8 +1,8 @@
 /** Services around the back ends: drawn pictures and the map's reverse geocoding. */
-import type { RegionRecord } from '@/services/regions'
+import type { RegionRecord } from '@/services/places/regions'
 import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
-import { regionApi, regionList } from '@/services/regions'
+import { regionApi, regionList } from '@/services/places/regions'
 import { car, landscape, portrait, poster, product } from '../pictures'
 import { icon, invitations, levelBadge } from '../pictures/icons'
 import { scene } from '../pictures/scenes'

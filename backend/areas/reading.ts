@@ -2,7 +2,7 @@
 import type { User } from '../world'
 import type { Content } from './contents'
 import type { AlbumRecord, ArticleBlock, ArticleRecord, RoadBookPicture, RoadBookRecord, VideoRecord } from '@/services/api/reading'
-import { constant, same } from '@/services/constant'
+import { constant, same } from '@/services/words/constant'
 import { landscape } from '../pictures'
 import { app, main, privately, Refusal } from '../server'
 import { world } from '../world'

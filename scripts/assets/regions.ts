@@ -205,5 +205,5 @@ const provinces = Object.keys(current).filter(code => code.endsWith('0000')).map
 
 if (unknown.length)
   throw new Error(`No position for:\n${unknown.join('\n')}`)
-writeFileSync(join(__dirname, '../../src/services/regions/table.json'), `${JSON.stringify(provinces).replaceAll('[["', '[\n["').replaceAll(']],["', ']],\n["')}\n`)
+writeFileSync(join(__dirname, '../../src/services/places/regions/table.json'), `${JSON.stringify(provinces).replaceAll('[["', '[\n["').replaceAll(']],["', ']],\n["')}\n`)
 console.log(provinces.length, 'provinces,', provinces.flatMap(province => province[5] ?? []).length, 'cities')

@@ -4,9 +4,9 @@ import { showAppModalEventName } from '@/components/app-container/dialog'
 import { insideHost, phone } from '@/platform'
 import { EVENT_KEY } from '@/platform/bridge'
 import { askApp } from '@/platform/host'
-import { permissionInterceptorHandler } from '@/services/guard'
 import { getCurrentPagesId, getCurrentPath } from '@/services/navigation'
 import { authorizeUtils, containedApiList } from '@/services/permissions'
+import { permissionInterceptorHandler } from '@/services/session/guard'
 
 function permissionInterceptor() {
   // What the page tree's start page leads to has been judged by the app, which may not have answered it since.

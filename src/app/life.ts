@@ -4,7 +4,7 @@ import { phone } from '@/platform'
 import { overlay } from '@/platform/overlay'
 import { reportAppExit, reportAwakening } from '@/services/analytics'
 import { inBackground } from '@/services/clients/failure'
-import { installGlobalPopup } from '@/services/popup'
+import { installGlobalPopup } from '@/services/notices/popup'
 import { followLinks } from './links'
 import { followSession } from './session'
 

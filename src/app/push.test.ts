@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { script } from '@/platform/browser'
-import { installGlobalPopup, shownPopup } from '@/services/popup'
+import { installGlobalPopup, shownPopup } from '@/services/notices/popup'
 import { setTokenExpireTime, setUserInfoSync, setUserToken } from '@/services/session'
 import { listenToPushes } from './push'
 

@@ -3,10 +3,10 @@ import { phone } from '@/platform'
 import { setMessageReadApi } from '@/services/api/messages'
 import { inBackground, orElse } from '@/services/clients/failure'
 import { askCar } from '@/services/connected-car'
-import { same } from '@/services/constant'
 import { messageJump } from '@/services/navigation'
-import { $popup } from '@/services/popup'
+import { $popup } from '@/services/notices/popup'
 import { isLogged } from '@/services/session'
+import { same } from '@/services/words/constant'
 
 interface PushPayload {
   /** 1 opens `url`, 2 is a notice */

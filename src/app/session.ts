@@ -5,7 +5,7 @@ import { phone } from '@/platform'
 import { createUserMission } from '@/services/api/login'
 import { inBackground } from '@/services/clients/failure'
 import { connectivityLogin } from '@/services/connected-car'
-import { initPushClientId } from '@/services/push-id'
+import { initPushClientId } from '@/services/notices/push-id'
 import { isLogged } from '@/services/session'
 
 // What few starts need is loaded when they do.
@@ -15,7 +15,7 @@ async function launch() {
     setTimeout(() => inBackground(async () => (await import('@/services/chat')).imLogin()), 2000)
   const operator = phone.plugin<NumberLogin>('YD-Login')
   if (operator)
-    (await import('@/services/one-tap')).initYdLogin(operator)
+    (await import('@/services/session/one-tap')).initYdLogin(operator)
 }
 
 export function followSession() {

@@ -1,9 +1,9 @@
 /** The way of a vehicle into the user's account, from a photo to the filled form. */
 import type { BindCheckResult } from '@/services/api/vehicles'
 import { vehicleBindingNEWVIN, vinDetailApi } from '@/services/api/vehicles'
-import { same } from '@/services/constant'
-import { ask } from '@/services/messages'
 import { goBack, open } from '@/services/navigation'
+import { ask } from '@/services/notices/messages'
+import { same } from '@/services/words/constant'
 import { withLoading } from './use-action'
 
 /** What is known while the owner is asked for his code. In memory only: whoever gives up leaves no papers behind. */

@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { Failure, SessionEnded } from '@/services/clients/failure'
-import { ask, hideLoading, showLoading, showToast } from '@/services/messages'
+import { ask, hideLoading, showLoading, showToast } from '@/services/notices/messages'
 
 /** Shows the loading mask until the answer or the failure is there. */
 export async function withLoading<T>(answer: Promise<T>): Promise<T> {

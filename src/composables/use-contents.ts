@@ -1,6 +1,6 @@
 import type { ContentFilter } from '@/services/api/feeds'
 import { queryPage } from '@/services/api/feeds'
-import { constant } from '@/services/constant'
+import { constant } from '@/services/words/constant'
 import { usePagedList } from './use-paged-list'
 
 /** What is published, in pages of ten; the filter is read anew for each. */

@@ -1,11 +1,11 @@
 import { reactive } from 'vue'
 import { collectApi, likeApi } from '@/services/api/social'
-import { constant, isYes } from '@/services/constant'
-import { dispatcher } from '@/services/login'
-import { showToast } from '@/services/messages'
-import { checkPermission } from '@/services/restrictions'
+import { showToast } from '@/services/notices/messages'
 import { isLogged } from '@/services/session'
+import { dispatcher } from '@/services/session/dispatcher'
+import { checkPermission } from '@/services/session/restrictions'
 import { throttle1 } from '@/services/throttle'
+import { constant, isYes } from '@/services/words/constant'
 import { useAction } from './use-action'
 
 /** Counters of something to read, and what this user made of it. */

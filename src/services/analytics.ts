@@ -4,9 +4,9 @@ import { EVENT_KEY } from '@/platform/bridge'
 import { tellApp } from '@/platform/host'
 import { inBackground } from './clients/failure'
 import { config } from './config'
-import { getTypeNameByCode } from './dictionary'
-import { getAreaName, getProvinceName } from './regions'
+import { getAreaName, getProvinceName } from './places/regions'
 import { user } from './session'
+import { getTypeNameByCode } from './words/dictionary'
 
 interface Umeng {
   preInit: (options: { appkey: string, channel: string }) => void

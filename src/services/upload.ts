@@ -1,7 +1,7 @@
 /** Files go from the phone straight to the file store, which takes them under a policy of the back end. */
 import { Failure } from './clients/failure'
 import { main } from './clients/main'
-import { showToast } from './messages'
+import { showToast } from './notices/messages'
 
 interface UploadPolicy {
   accessId: string

@@ -1,13 +1,13 @@
-import type { DictEntry } from './dictionary'
+import type { DictEntry } from './words/dictionary'
 import type { BoundVehicleRecord, VehicleBindingForm, VehicleDetails } from '@/services/api/vehicles'
 import { defineStore } from 'pinia'
 import { ref, shallowRef, watch } from 'vue'
 import { bindCarApi, defaultCarApi, getDefaultCarApi, myCarApi, unBindCarApi } from '@/services/api/vehicles'
-import { useAuthStore } from './auth'
 import { inBackground, orElse } from './clients/failure'
-import { constant, same } from './constant'
 import { isLogged, user } from './session'
-import { getLabelByCode } from './texts'
+import { useAuthStore } from './session/auth'
+import { constant, same } from './words/constant'
+import { getLabelByCode } from './words/texts'
 
 export const defaultCarImg = '/static/images/tmp2.png'
 

@@ -1,6 +1,6 @@
 import { onUnmounted, ref } from 'vue'
 import { phone } from '@/platform'
-import { hideLoading, showLoading, showToast } from '@/services/messages'
+import { hideLoading, showLoading, showToast } from '@/services/notices/messages'
 
 /** Whether there is a network, and the user's way to ask again. */
 export function useOnline() {

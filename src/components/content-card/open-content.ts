@@ -1,6 +1,6 @@
 import type { ContentCardRecord } from '@/services/api/feeds'
-import { constant, isYes } from '@/services/constant'
 import { open } from '@/services/navigation'
+import { constant, isYes } from '@/services/words/constant'
 
 interface Origin {
   /** Where the reader comes from */

@@ -1,4 +1,4 @@
-import { constant } from '@/services/constant'
+import { constant } from '@/services/words/constant'
 
 /** What the pages for reading differ in. */
 interface Kind {

@@ -2,13 +2,13 @@
 import type { IconName } from '@/components/app-icons/glyphs'
 import { withLoading } from '@/composables/use-action'
 import { queryDraftListApi, queryIsHasDraft } from '@/services/api/feeds'
-import { useAuthStore } from '@/services/auth'
 import { orElse } from '@/services/clients/failure'
-import { constant, isYes } from '@/services/constant'
-import { ask } from '@/services/messages'
 import { open } from '@/services/navigation'
-import { checkPermission } from '@/services/restrictions'
+import { ask } from '@/services/notices/messages'
 import { user } from '@/services/session'
+import { useAuthStore } from '@/services/session/auth'
+import { checkPermission } from '@/services/session/restrictions'
+import { constant, isYes } from '@/services/words/constant'
 
 export interface Publishing {
   label: string

@@ -1,5 +1,5 @@
 import type { ContentFilter } from '@/services/api/feeds'
-import { constant } from '@/services/constant'
+import { constant } from '@/services/words/constant'
 
 interface Stick { key: number, label: string, filter: Omit<ContentFilter, 'displayChannel'> }
 

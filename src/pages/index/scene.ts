@@ -1,7 +1,7 @@
 import { addQrStatisticsByApplet } from '@/services/api/feeds'
-import { setQrCodeId } from '@/services/attribution'
 import { decode, parse } from '@/services/clients/address'
 import { inBackground } from '@/services/clients/failure'
+import { setQrCodeId } from '@/services/navigation/attribution'
 import { isLogged, user } from '@/services/session'
 
 /** Counts a scanned code that has led here: for the user, or for nobody yet and again with the login. */

@@ -1,7 +1,7 @@
 import type { Captcha } from '@/platform/plugins'
 import { phone } from '@/platform'
 import { config } from '@/services/config'
-import { showToast } from '@/services/messages'
+import { showToast } from '@/services/notices/messages'
 
 /** The captcha, where the phone has one. Whoever closes it gets no further, and may tap again. */
 export function useCaptcha() {

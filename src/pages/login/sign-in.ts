@@ -4,10 +4,10 @@ import type { Credential } from '@/services/api/login'
 import { withLoading } from '@/composables/use-action'
 import { phone } from '@/platform'
 import { appleLoginBindPhoneApi, loginByAppleApi, loginByWechatApi, wechatLoginBindPhoneApi } from '@/services/api/login'
-import { mobileLoginHandler, setLoginCommonData } from '@/services/log-in'
-import { showToast } from '@/services/messages'
 import { open } from '@/services/navigation'
-import { isMobile } from '@/services/texts'
+import { showToast } from '@/services/notices/messages'
+import { mobileLoginHandler, setLoginCommonData } from '@/services/session/log-in'
+import { isMobile } from '@/services/words/texts'
 
 interface Account {
   type: 'wechat' | 'apple'

@@ -3,9 +3,9 @@ import { computed, reactive, shallowRef, watch } from 'vue'
 import { queryAdventureLevelByUser, shownLevel } from '@/services/api/levels'
 import { getMyMessageCountApi } from '@/services/api/messages'
 import { hasNewLimitMission, myCountApiV2 } from '@/services/api/mine'
-import { useAuthStore } from '@/services/auth'
 import { inBackground } from '@/services/clients/failure'
 import { isLogged, user } from '@/services/session'
+import { useAuthStore } from '@/services/session/auth'
 
 export interface Account extends Counters {
   unread: number

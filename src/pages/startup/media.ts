@@ -2,8 +2,8 @@
 import type { LaunchMedia } from '@/services/api/common'
 import { phone } from '@/platform'
 import { inBackground } from '@/services/clients/failure'
-import { same } from '@/services/constant'
-import { hideLoading } from '@/services/messages'
+import { hideLoading } from '@/services/notices/messages'
+import { same } from '@/services/words/constant'
 
 export interface ShownMedia extends LaunchMedia {
   /** What is shown: the kept file, or the network address. */

@@ -5,7 +5,7 @@ import { relayEvents, TREE_KEY } from '@/platform/bridge'
 import { originOf, useWebPage } from '@/platform/web-page'
 import { umengInvoke } from '@/services/analytics'
 import { inBackground } from '@/services/clients/failure'
-import { isOwnSite, treeSite } from '@/services/sites'
+import { isOwnSite, treeSite } from '@/services/navigation/sites'
 import { chosen } from './actions'
 
 /** Answers the page in this page's web view. `id` and `hear` belong to the `<web-view>`. */

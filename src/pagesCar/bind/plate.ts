@@ -1,4 +1,4 @@
-import { constant } from '@/services/constant'
+import { constant } from '@/services/words/constant'
 
 /** A number plate in the parts that a form asks for. */
 export interface Plate {

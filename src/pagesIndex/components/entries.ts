@@ -1,14 +1,14 @@
 /** What stands between the words of articles and road books: pictures, videos, mentions, and cards that lead elsewhere. */
 import type { InjectionKey } from 'vue'
-import type { ActivityOffer } from '@/services/activity-links'
 import type { ArticleBlock, RoadBookPicture } from '@/services/api/reading'
+import type { ActivityOffer } from '@/services/navigation/activity-links'
 import { phone } from '@/platform'
 import { parse, withQuery } from '@/services/clients/address'
 import { config } from '@/services/config'
-import { constant } from '@/services/constant'
-import { dispatcher } from '@/services/login'
 import { open } from '@/services/navigation'
 import { isLogged } from '@/services/session'
+import { dispatcher } from '@/services/session/dispatcher'
+import { constant } from '@/services/words/constant'
 
 export interface Entry {
   type: number

@@ -1,9 +1,9 @@
 /** Which lines of the cart go to the checkout together. */
 import type { CartLineRecord } from '@/services/api/shop'
-import { same } from '@/services/constant'
 import { getDisableGoods, skuOf } from '@/services/shop/cart-lines'
 import { priceOf } from '@/services/shop/price'
 import { isPart } from '@/services/shop/products'
+import { same } from '@/services/words/constant'
 
 export const chosen = (lines: CartLineRecord[]) => lines.filter(({ checked }) => checked)
 

@@ -1,11 +1,11 @@
 import type { CartLineRecord } from '@/services/api/shop'
 import { useAction, withLoading } from '@/composables/use-action'
-import { same } from '@/services/constant'
-import { ask, showToast } from '@/services/messages'
 import { open } from '@/services/navigation'
+import { ask, showToast } from '@/services/notices/messages'
 import { useCartStore } from '@/services/shop/cart'
 import { skuOf, withoutLines } from '@/services/shop/cart-lines'
 import { needShopUser, shopUser } from '@/services/shop/user'
+import { same } from '@/services/words/constant'
 import { checkUserAuthName } from '../components/real-name'
 import { chosen, mixes, toggleAll } from './selection'
 

@@ -4,12 +4,12 @@ import { computed, ref, watch } from 'vue'
 import { latest } from '@/composables/use-action'
 import { getDiscountList, getDiscountListForAllGoodsCar, preOrderForDAP } from '@/services/api/shop'
 import { inBackground, orElse } from '@/services/clients/failure'
-import { same } from '@/services/constant'
 import { useCartStore } from '@/services/shop/cart'
 import { isInvalid, skuOf } from '@/services/shop/cart-lines'
 import { priceOf } from '@/services/shop/price'
 import { isPart } from '@/services/shop/products'
 import { shopUser } from '@/services/shop/user'
+import { same } from '@/services/words/constant'
 import { chosen } from './selection'
 
 /** What the chosen lines cost, and which promotions the cart may earn. The server works both out. */

@@ -1,8 +1,8 @@
 import { qeyAuthResult } from '@/services/api/shop'
 import { Failure, noAnswer } from '@/services/clients/failure'
-import { same } from '@/services/constant'
-import { ask } from '@/services/messages'
 import { open } from '@/services/navigation'
+import { ask } from '@/services/notices/messages'
+import { same } from '@/services/words/constant'
 
 const VERIFIED = 99631004
 const incorrect = '实名认证信息不正确，请重新进行实名认证'

@@ -1,8 +1,8 @@
 import type { ShopProductRecord, ShopSkuRecord } from '@/services/api/shop'
 import { reactive, shallowRef } from 'vue'
-import { same } from '@/services/constant'
 import { getMainSku } from '@/services/shop/price'
 import { sizeOf } from '@/services/shop/products'
+import { same } from '@/services/words/constant'
 
 type Id = string | number
 

@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 import { useAction } from '@/composables/use-action'
 import { checkProductCollect, collectionApi } from '@/services/api/shop'
-import { showToast } from '@/services/messages'
+import { showToast } from '@/services/notices/messages'
 import { needShopUser, shopUser } from '@/services/shop/user'
 
 type Id = string | number

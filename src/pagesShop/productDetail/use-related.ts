@@ -3,8 +3,8 @@ import type { ShopDiscountRecord, ShopProductRecord } from '@/services/api/shop'
 import { ref, watch } from 'vue'
 import { discountForSpu, getComment, getDetailRecommend, getProductListApi } from '@/services/api/shop'
 import { inBackground, orElse } from '@/services/clients/failure'
-import { same } from '@/services/constant'
 import { shopUser } from '@/services/shop/user'
+import { same } from '@/services/words/constant'
 
 async function recommended({ relationModeCode = '' }: ShopProductRecord): Promise<ShopProductRecord[]> {
   const codes = relationModeCode.split(',').map(code => code.trim()).filter(Boolean)

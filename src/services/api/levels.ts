@@ -1,7 +1,7 @@
 /** The levels that a user climbs with his explore value. */
 import { main } from '../clients/main'
 import { config } from '../config'
-import { isYes } from '../constant'
+import { isYes } from '../words/constant'
 
 export interface AdventureLevel {
   /** "Lv0" to "Lv5" */

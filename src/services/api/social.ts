@@ -1,7 +1,7 @@
-import { inBackground } from '../clients/failure'
 /** What users do with each other and with what they read. */
+import { inBackground } from '../clients/failure'
 import { main } from '../clients/main'
-import { constant, same } from '../constant'
+import { constant, same } from '../words/constant'
 import { saveUserActiveFlow } from './common'
 
 type Code = number | string

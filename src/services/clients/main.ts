@@ -1,8 +1,8 @@
+/** The one road to the main back end: session, signature, headers, and its envelope as data or as a failure. */
 import { insideHost } from '@/platform'
 import { TREE_KEY } from '@/platform/bridge'
 import { tellApp } from '@/platform/host'
 import { jump } from '@/platform/jump'
-/** The one road to the main back end: session, signature, headers, and its envelope as data or as a failure. */
 import { apiWhiteList, config } from '../config'
 import * as session from '../session'
 import { decode, fill, isOutside, parse, withQuery } from './address'

@@ -1,6 +1,6 @@
 /** What happens to the lines of a cart. Every function leaves the list that it is given as it was. */
 import type { CartLineRecord, ShopProductRecord, ShopSkuRecord } from '../api/shop'
-import { same } from '../constant'
+import { same } from '../words/constant'
 import { sizeOf } from './products'
 
 type Id = string | number

@@ -4,9 +4,9 @@ import { phone } from '@/platform'
 import { userSendDiscountCoupon } from '../api/shop'
 import { inBackground } from '../clients/failure'
 import { config } from '../config'
-import { same } from '../constant'
-import { showToast } from '../messages'
 import { open } from '../navigation'
+import { showToast } from '../notices/messages'
+import { same } from '../words/constant'
 import { needShopUser } from './user'
 
 export interface ShopLinkRecord { type?: string | number, url?: string }

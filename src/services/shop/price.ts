@@ -1,6 +1,6 @@
 /** What something costs, told once for lists, product, cart and checkout. */
 import type { FlashSaleRecord, ShopSkuRecord } from '../api/shop'
-import { same } from '../constant'
+import { same } from '../words/constant'
 
 /** Money in fen. What is missing cannot be paid with; `Before` is what an offer has replaced. */
 export interface Price {

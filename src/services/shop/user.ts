@@ -1,9 +1,9 @@
 /** The shop keeps users of its own; one belongs to each user of the app. */
 import type { ShopUserRecord } from '../api/shop'
 import { getUserByTokenApi } from '../api/shop'
-import { dispatcher } from '../login'
 import { getCurrentPathUrl } from '../navigation'
 import { getUserToken, isLogged } from '../session'
+import { dispatcher } from '../session/dispatcher'
 
 /** Whoever is logged into the shop. */
 export function shopUser(): ShopUserRecord | undefined {

@@ -1,6 +1,6 @@
 import { withLoading } from '@/composables/use-action'
 import { SessionEnded } from '@/services/clients/failure'
-import { showToast } from '@/services/messages'
+import { showToast } from '@/services/notices/messages'
 import { pickPictures, uploadFileApi2 } from '@/services/upload'
 
 /** Has a photo of the user's read. Nothing comes back when he gave up or when it could not be read, which he is told. */

@@ -1,5 +1,5 @@
 import type { AppraisalRecord } from '@/services/api/appraisals'
-import { same } from '@/services/constant'
+import { same } from '@/services/words/constant'
 
 /** The stars that the answers have earned. Without a full score they earn none, and the stars stay as they are. */
 export function earnedStars({ questionsList = [], questionnaireScore, appraiseStarScore = 0 }: Partial<AppraisalRecord>): number {

@@ -1,0 +1,44 @@
+import { beforeEach, expect, it } from 'vitest'
+import { answerRequests, ok, went } from '@/test/uni'
+import * as session from '../session'
+import { handlecoupon, linkDataOf } from './activity-links'
+
+const hours = (distance: number) => new Date(Date.now() + distance * 3600_000).toISOString()
+const html = (data: object) => `<a class="x" data-set="${JSON.stringify(data).replace(/"/g, '&quot;')}">去</a>`
+
+beforeEach(() => {
+  session.setUserToken('t')
+  session.setTokenExpireTime(Date.now() + 86400_000)
+  session.setUserInfoSync({ id: 7 })
+})
+
+function world({ start = -1, end = 1, detail = '', crowd = {} }) {
+  answerRequests(({ url }) => ok(url.includes('checkCrowd')
+    ? { isMatch: '12781001', ...crowd }
+    : { activityName: '抽奖 & 礼', activityStartTime: hours(start), activityEndTime: hours(end), activityDetail: detail }))
+}
+
+it.each([
+  ['before its start', { start: 1, end: 2 }, 'coupon', '活动尚未开始'],
+  ['after its end', { start: -2, end: -1 }, 'coupon', '活动已结束'],
+  ['for others', { crowd: { isMatch: 12781002 } }, 'coupon', '暂时不满足客群条件'],
+  ['a lottery without link data', {}, 'lottery', '活动信息有误，请稍后再试'],
+] as const)('an activity %s is refused with its reason', async (_, activity, offer, reason) => {
+  world(activity)
+  await expect(handlecoupon('3', offer)).rejects.toThrow(reason)
+})
+
+it.each([
+  ['98931001', 'nine-palace-grid-lottery'],
+  ['98931003', 'index'],
+  ['1', undefined],
+])('a lottery of type %s opens %s', async (lotteryType, page) => {
+  world({ detail: html({ lotteryType }) })
+  expect(await handlecoupon('3', 'lottery')).toBe(Boolean(page))
+  expect(went()).toEqual(page ? [`/pagesEvent/surprise-blind-box/${page}?activityId=3&preview=0&activityName=${encodeURIComponent('抽奖 & 礼')}`] : [])
+})
+
+it('reads the data of every link and skips what is broken', () => {
+  expect(linkDataOf(`<a data-set="{broken">x</a>${html({ platform: '1,2' })}${html({ platform: '3' })}`)).toEqual([{ platform: '1,2' }, { platform: '3' }])
+  expect(linkDataOf()).toEqual([])
+})

@@ -1,0 +1,75 @@
+/** Links to what an online activity offers: its coupon, its lottery, or a call for links to the reader's own posts. */
+import dayjs from 'dayjs'
+import { checkCrowdApi, onLineActivityDetailApi } from '../api/online-activity'
+import { isOutside } from '../clients/address'
+import { Failure } from '../clients/failure'
+import { ask } from '../notices/messages'
+import { isLogged, user } from '../session'
+import { dispatcher } from '../session/dispatcher'
+import { constant, isYes } from '../words/constant'
+import { open } from './index'
+
+/** What the links inside an activity's text carry. */
+export interface ActivityLinkData {
+  /** 98931001 wheel, 98931002 grid, 98931003 blind box */
+  lotteryType?: string
+  /** Ids of social-media platforms, with commas between them */
+  platform?: string
+}
+
+export function linkDataOf(html = ''): ActivityLinkData[] {
+  return [...html.matchAll(/\sdata-set=(?:"([^"]*)"|'([^']*)')/g)].flatMap(([, double, single]) => {
+    try {
+      return JSON.parse((double ?? single).replace(/&quot;/g, '"')) ?? []
+    }
+    catch {
+      return []
+    }
+  })
+}
+
+const lotteries: Record<string, string> = {
+  98931001: '/pagesEvent/surprise-blind-box/nine-palace-grid-lottery',
+  98931002: '/pagesEvent/surprise-blind-box/nine-palace-grid-lottery',
+  98931003: '/pagesEvent/surprise-blind-box/index',
+}
+
+export type ActivityOffer = 'coupon' | 'lottery' | 'media'
+
+/** Whom an activity is not for reads why, and may be led to where he can change that. */
+async function checkCrowd(activityId: string) {
+  const { isMatch, noticeConfig, buttonText, jumpUrl = '' } = await checkCrowdApi({ objectId: activityId, objectType: constant.online })
+  if (isYes(isMatch))
+    return
+  if (noticeConfig && await ask({ title: noticeConfig, text: buttonText }) && isOutside(jumpUrl))
+    open(jumpUrl)
+  throw new Failure('暂时不满足客群条件')
+}
+
+/**
+ * Whether the reader may have the offer now; a lottery opens by itself.
+ * A visitor gets the login. A refusal is thrown with its reason.
+ */
+export async function handlecoupon(activityId: string, offer: ActivityOffer): Promise<boolean> {
+  if (!isLogged()) {
+    dispatcher()
+    return false
+  }
+  const { activityName, activityStartTime, activityEndTime, activityDetail } = await onLineActivityDetailApi({ id: activityId, userId: user.value.id })
+  if (dayjs().isBefore(activityStartTime))
+    throw new Failure('活动尚未开始')
+  if (dayjs().isAfter(activityEndTime))
+    throw new Failure('活动已结束')
+  await checkCrowd(activityId)
+  if (offer === 'coupon')
+    return true
+  const [data] = linkDataOf(activityDetail)
+  if (!data)
+    throw new Failure('活动信息有误，请稍后再试')
+  if (offer === 'media')
+    return true
+  const page = lotteries[data.lotteryType ?? '']
+  if (page)
+    open(page, { activityId, preview: 0, activityName })
+  return Boolean(page)
+}

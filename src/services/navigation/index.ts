@@ -1,0 +1,101 @@
+/** The one way to another page. */
+import { onLoad } from '@dcloudio/uni-app'
+import { reactive } from 'vue'
+import { insideHost } from '@/platform'
+import { back, jump } from '@/platform/jump'
+import { isOwn, isTab, needsApp } from '@/platform/routes'
+import { decode, isOutside, parse, withQuery } from '../clients/address'
+import { config } from '../config'
+import { isLogged } from '../session'
+import { dispatcher } from '../session/dispatcher'
+import { permissionInterceptorHandler } from '../session/guard'
+
+export { isTab }
+
+/** A page of the page tree: in the app's web view, or beside the page that asks when that stands there itself. */
+function show(way: 'navigateTo' | 'redirectTo', path: string) {
+  if (isTab(path))
+    jump('switchTab', path.split('?')[0])
+  else if (needsApp(path))
+    jump(way, path)
+  else if (permissionInterceptorHandler(path))
+    jump(way, insideHost ? path : withQuery('/pages/webview/index', { url: `${config.nestedH5URL}/quro_new_h5${path}` }))
+}
+
+export const toH5 = (path: string) => show('navigateTo', path)
+export const redirectToH5 = (path: string) => show('redirectTo', path)
+
+interface OpenOptions {
+  /** Takes the place of the page that asks. */
+  replace?: boolean
+}
+
+/**
+ * Opens a tab, a page of the app, a page of the page tree, or an outside address.
+ * Fields of the query are encoded here and decoded by `useQuery`.
+ */
+export function open(path: string, query: Record<string, unknown> = {}, { replace = false }: OpenOptions = {}) {
+  const url = withQuery(path, query)
+  const way = replace ? 'redirectTo' : 'navigateTo'
+  if (isOutside(path))
+    jump(way, withQuery('/pages/webview/webview', { url }))
+  else if (isOwn(path) && !isTab(path))
+    jump(way, url)
+  else
+    show(way, url)
+}
+
+interface LinkOptions {
+  /** Whether a web address opens at all. */
+  web?: 'app' | 'none'
+  /** Where a page of the app opens: tabs and page tree by themselves, or always in the app. */
+  page?: 'tree' | 'app'
+}
+
+/**
+ * Opens what a banner, an entry, a message or a code links to. Kinds of links differ in their options;
+ * each area keeps them as a table. A link that asks for a login opens after it.
+ */
+export function openLink(link: string | undefined, { web = 'app', page = 'tree' }: LinkOptions = {}) {
+  if (!link)
+    return
+  if (parse(link).fields.isNeedLogin === '1' && !isLogged())
+    return dispatcher('', link)
+  if (isOutside(link))
+    return web === 'app' ? open(link) : undefined
+  page === 'app' ? jump('navigateTo', link) : toH5(link)
+}
+
+export const goBack = (delta = 1) => back(delta)
+
+/** The page's own query, decoded. Phones hand over encoded values, browsers plain ones. */
+export function useQuery<T extends Record<string, string | undefined>>(): Partial<T> {
+  const query = reactive<Record<string, string>>({})
+  onLoad((handed) => {
+    for (const [name, value] of Object.entries(handed ?? {}))
+      query[name] = ['app', 'mp-weixin'].includes(TARGET) ? decode(value as string) : value as string
+  })
+  return query as Partial<T>
+}
+
+/** Opens what a push message, a deep link or a popup names. */
+export function messageJump(route: string) {
+  if (route)
+    toH5(withQuery(route, { from: '弹窗' }))
+}
+
+type PageInstance = Page.PageInstance & { $page?: { id: number, fullPath: string } }
+
+function topPage() {
+  const pages = getCurrentPages()
+  return pages[pages.length - 1] as PageInstance | undefined
+}
+
+export const getCurrentPath = () => topPage()?.route ?? ''
+export const getCurrentPagesId = () => String(topPage()?.$page?.id ?? '')
+
+/** The top page with its query; nothing when it is too long to report. */
+export function getCurrentPathUrl(): string {
+  const path = decode(topPage()?.$page?.fullPath ?? '')
+  return path.length > 256 ? '' : path
+}

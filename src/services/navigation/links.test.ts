@@ -1,0 +1,61 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { went } from '@/test/uni'
+import * as session from '../session'
+import { calculateTimeDifference, processEndTime, targetDateStr } from '../words/dates'
+import { getOrderStatusLabel, idCard } from '../words/texts'
+import { jubDetailHref, sceneValue } from './links'
+
+beforeEach(() => {
+  session.setUserToken('t')
+  session.setTokenExpireTime(Date.now() + 86400_000)
+  session.setUserInfoSync({ id: 7, userType: 97331002 })
+})
+
+describe('a task leads', () => {
+  it.each([
+    ['toIndexPageOffroad', '/pages/index/index', 'Offroad'],
+    ['toIndexPageClubCommunity', '/pages/community/index', 'clubCommunity'],
+    ['toIndexPageQuro', '/pages/quro/index', 'quro'],
+    ['toIndexPageNowhere', undefined, ''],
+    ['/pages/mall/index', '/pages/mall/index', ''],
+    ['/pagesShopOrder/order/orderList', '/pagesShopOrder/order/orderList', ''],
+    ['https://a.b/c?d=1&e=2', '/pages/webview/webview?url=https%3A%2F%2Fa.b%2Fc%3Fd%3D1%26e%3D2', ''],
+    ['https://a.b/quro_wap/pages/near-shop/index', '/pages/webview/index?url=https://a.b/quro_wap/pages/near-shop/index', ''],
+    ['/pagesMine/invite/index', '/pagesMine/invite/index', ''],
+  ])('from %s to %s', (jumpUrl, page, part) => {
+    jubDetailHref({ jumpUrl })
+    expect([went(), uni.getStorageSync('pageChange')]).toEqual([page ? [page] : [], part])
+  })
+
+  it('nowhere when it is for owners and the user has no vehicle', () => {
+    const dialog = { open: vi.fn() }
+    const task = { jumpUrl: '/pagesMine/invite/index', isOnlyOwner: '12781001' }
+    jubDetailHref(task, dialog)
+    expect([dialog.open.mock.calls.length, went()]).toEqual([1, []])
+    session.setUserInfoSync({ userType: 97331001 })
+    jubDetailHref(task, dialog)
+    expect(went()).toEqual(['/pagesMine/invite/index'])
+  })
+})
+
+it.each([
+  [90.5, '1小时30分', '1小时 30分钟'],
+  [2 * 1440 + 180.5, '2天3时', '2天 3小时'],
+  [0.5, '0小时0分', '0小时 0分钟'],
+])('%d minutes from now', (minutes, short, long) => {
+  const date = new Date(Date.now() + minutes * 60_000).toISOString()
+  expect([calculateTimeDifference(date), targetDateStr(date)]).toEqual([short, long])
+})
+
+it.each([['2024-05-01 18:00:00', '2024-05-01'], ['2024-05-01', '2024-05-01'], ['0', '0'], ['12', '12'], ['明天 8点', '明天 8点']])('an end at %s reads %s', (endTime, read) => {
+  expect(processEndTime({ endTime })).toEqual({ endTime: read })
+})
+
+it.each([['11010119900307123X', true], ['11010119900307123x', false], ['110101199013071234', false], ['1101011990030712345', false]])('%s as an identity number: %s', (text, valid) => {
+  expect(idCard(text)).toBe(valid)
+})
+
+it('reads posters\' codes and labels of statuses', () => {
+  expect(['posterId%3D42', 'posterId=42', 'posterId'].map(sceneValue)).toEqual(['42', '42', ''])
+  expect([getOrderStatusLabel('2', [{ code: 2, label: '草稿' }]), getOrderStatusLabel(3, [])]).toEqual(['草稿', ''])
+})

@@ -1,0 +1,71 @@
+/** Links that the editors configure, and the small rules around them. */
+import { phone } from '@/platform'
+import { config } from '../config'
+import { showToast } from '../notices/messages'
+import { user } from '../session'
+import { checkPermission } from '../session/restrictions'
+import { constant, isYes, same } from '../words/constant'
+import { leaveSubTab } from './hand-over'
+import { open, openLink } from './index'
+
+/** Jump codes, and the part of a tab that each stands for */
+const loctityData: Record<string, string> = {
+  toIndexPageRoad: 'road',
+  toIndexPageAdventure: 'adventure',
+  toIndexPageOffroad: 'Offroad',
+  toIndexPageRecommend: 'recommend',
+  toIndexPageClubCommunity: 'clubCommunity',
+  toIndexPageQuro: 'quro',
+}
+
+/** Where these parts are; the tab reads the wish from the storage when it shows. */
+const indexPageData: Record<string, string[]> = {
+  index: ['road', 'adventure', 'Offroad'],
+  community: ['recommend', 'clubCommunity'],
+  quro: ['quro'],
+}
+
+export function showSubTab(part: string) {
+  const tab = Object.keys(indexPageData).find(key => indexPageData[key].includes(part))
+  if (!tab)
+    return
+  leaveSubTab(part)
+  open(`/pages/${tab}/index`)
+}
+
+export interface JumpLinkItem {
+  jumpUrl: string
+  /** 12781001: only for owners of a vehicle */
+  isOnlyOwner?: number | string
+}
+
+/** Follows the link of a task; who must own a vehicle first sees the dialog that says so. */
+export function jubDetailHref({ jumpUrl, isOnlyOwner }: JumpLinkItem, carDialog?: { open: () => void }) {
+  if (isYes(isOnlyOwner) && same(user.value.userType, constant.notOwner))
+    return carDialog?.open()
+  if (jumpUrl.startsWith('toIndexPage'))
+    return showSubTab(loctityData[jumpUrl])
+  // The dealer finder of the older site runs in the web view of the page tree.
+  if (jumpUrl.includes('/quro_wap/pages/near-shop/index'))
+    return open('/pages/webview/index', { url: /^https?:/.test(jumpUrl) ? jumpUrl : config.H5URL + jumpUrl })
+  openLink(jumpUrl, { web: 'app', page: jumpUrl === '/pagesMine/equity-center/index' ? 'app' : 'tree' })
+}
+
+/** Whether the user may pass something on; if not, he has been told. */
+export const transpondFun = () => checkPermission('disableTranspond')
+
+/** What a poster's code stands for: the text after its first "=", which may come encoded. */
+export const sceneValue = (scene: string) => scene.split(/%3D|=/i)[1] ?? ''
+
+interface SharedPage {
+  /** A route of the page tree with its query */
+  path: string
+  title?: string
+  imageUrl?: string
+}
+
+/** Passes a page on in WeChat, unless the user is forbidden to. */
+export async function sharePage({ path, title, imageUrl }: SharedPage) {
+  if (await transpondFun())
+    await phone.share({ href: config.shareUrl + path, title, imageUrl }).catch(({ message }: Error) => showToast(message))
+}

@@ -1,0 +1,39 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { config } from '../config'
+import * as session from '../session'
+import { isTab, messageJump, openLink } from './index'
+
+function opened() {
+  return (['navigateTo', 'redirectTo', 'reLaunch', 'switchTab'] as const)
+    .flatMap(way => vi.mocked(uni[way]).mock.calls.map(([options]) => `${way} ${(options as { url: string }).url}`))
+}
+
+function logIn() {
+  session.setUserToken('t')
+  session.setTokenExpireTime(Date.now() + 86400_000)
+  session.setUserInfoSync({ id: 7 })
+}
+
+describe('links', () => {
+  beforeEach(logIn)
+  const from = `from=${encodeURIComponent('弹窗')}`
+  it.each([
+    ['/pages/community/index?a=1', 'switchTab /pages/community/index'],
+    // The page tree has no session of the shop.
+    ['/pagesShop/productDetail/productDetail?id=1', `navigateTo /pagesShop/productDetail/productDetail?id=1&${from}`],
+    ['/pagesIndex/road/detail?id=1', `navigateTo /pages/webview/index?url=${encodeURIComponent(`${config.nestedH5URL}/quro_new_h5/pagesIndex/road/detail?id=1&${from}`)}`],
+  ])('of messages open in their place and say where they come from: %s', (link, jump) => {
+    messageJump(link)
+    expect(opened()).toEqual([jump])
+  })
+  it('that need a login lead a visitor there', () => {
+    session.removeAuth()
+    openLink('/pagesIndex/road/detail?isNeedLogin=1')
+    expect(opened()).toEqual(['navigateTo /pages/login/login'])
+  })
+  it('are outside only when they begin with a scheme', () => {
+    openLink('https://x.cn/a?b=1', { web: 'none' })
+    expect(opened()).toEqual([])
+    expect(isTab('/pages/index/index?x=1')).toBe(true)
+  })
+})

@@ -1,0 +1,138 @@
+/** Where the user is, and which city is shown to him. */
+import type { Position } from '@/platform'
+import { insideHost, phone } from '@/platform'
+import { EVENT_KEY } from '@/platform/bridge'
+import { askApp, askPlace } from '@/platform/host'
+import { withQuery } from '../clients/address'
+import { config } from '../config'
+import { authorizeUtils, nativeModal } from '../permissions'
+
+export interface CityRecord {
+  province?: string
+  provinceCode?: string
+  cityName?: string
+  cityCode?: string
+  countyName?: string
+  countyCode?: string
+  longitude?: number | string | null
+  latitude?: number | string | null
+  /** No city is known, and this one stands in. */
+  isDefault?: boolean
+  /** 2: the located place or the whole country, not picked from a list */
+  type?: number
+}
+
+export const defaultCity: CityRecord = {
+  province: '上海市',
+  cityName: '上海市',
+  cityCode: '310100',
+  longitude: 121.473701,
+  latitude: 31.230416,
+  isDefault: true,
+}
+
+/** The user's place has become known. */
+export const locatedEventName = 'located'
+
+interface AddressComponent { province: string, city: string | [], district: string, adcode: string }
+
+async function regeocode(location: string): Promise<AddressComponent> {
+  const answer = await new Promise<any>((done, fail) => uni.request({
+    url: withQuery(`${config.mapUrl}/v3/geocode/regeo`, { key: config.mapWebKey, location }),
+    success: ({ statusCode, data }) => done({ statusCode, ...data as object }),
+    fail: fail as () => void,
+  }))
+  const place = answer.regeocode?.addressComponent
+  if (answer.statusCode !== 200 || answer.status !== '1' || answer.info !== 'OK' || typeof place?.adcode !== 'string')
+    throw new Error(`The map service answered ${answer.statusCode} ${answer.info}`)
+  return place
+}
+
+/** The address of a position, with the codes under which the regions' table and the back ends know it. */
+export async function geocodeRegeoApi(location: string) {
+  const place = await regeocode(location)
+  return { ...place, provinceRegionCode: place.adcode.slice(0, 2).padEnd(6, '0'), cityRegionCode: place.adcode.slice(0, 4) }
+}
+
+export async function getAddress(longitude: number, latitude: number): Promise<CityRecord> {
+  const { province, city, district, adcode } = await regeocode(`${longitude},${latitude}`).catch((reason) => {
+    uni.showToast({ title: '位置信息获取失败', icon: 'none' })
+    throw reason
+  })
+  return {
+    province,
+    provinceCode: `${adcode.slice(0, 2)}0000`,
+    // Of a municipality the map service names the province alone.
+    cityName: city.length ? city as string : province,
+    cityCode: `${adcode.slice(0, 4)}00`,
+    countyName: district,
+    countyCode: adcode,
+    longitude,
+    latitude,
+  }
+}
+
+export const getLocation = (): Promise<Position> => phone.locate()
+
+async function consent(tip: string, showSetting: boolean) {
+  if (uni.getStorageSync('isFirst') !== 'no') {
+    if (!await nativeModal({ title: '提示', content: tip || '为提高使用体验，请允许应用获取您的定位', confirmText: '继续' }))
+      throw new Error('location refused')
+    uni.setStorageSync('isFirst', 'no')
+    return true
+  }
+  const grant = phone.locationGrant()
+  if (grant === 'denied' || (grant === 'authorized' && !phone.locationOn())) {
+    if (showSetting) {
+      nativeModal({ title: '提示', content: tip || '需要开启定位功能以继续使用，是否前往设置？' })
+        .then(confirmed => confirmed && phone.openSettings('location'))
+    }
+    throw new Error('location off')
+  }
+  return false
+}
+
+function keep(record: CityRecord): CityRecord {
+  uni.setStorageSync('currentLocation', record)
+  uni.$emit(locatedEventName)
+  return record
+}
+
+async function locate(useCache: boolean, tip: string, showSetting: boolean): Promise<CityRecord> {
+  const first = await consent(tip, showSetting)
+  const stored = uni.getStorageSync('currentLocation')
+  if (useCache && stored && !first)
+    return stored
+  const position = await getLocation()
+  return keep({ ...position, ...await getAddress(position.longitude, position.latitude) })
+}
+
+let asking: Promise<CityRecord> | undefined
+
+/** The user is asked once, however many callers want to know. */
+export function getCurrentLocation(useCache = true, tip = '', showSetting = true): Promise<CityRecord> {
+  asking ??= (insideHost ? askPlace(useCache).then(keep) : locate(useCache, tip, showSetting)).finally(() => asking = undefined)
+  return asking
+}
+
+export async function getCurrentCity(locating = false, fallback = true): Promise<CityRecord> {
+  if (locating) {
+    return getCurrentLocation().catch((reason) => {
+      if (!fallback)
+        throw reason
+      return defaultCity
+    })
+  }
+  uni.hideLoading()
+  const stored = uni.getStorageSync('currentCity')
+  if (!stored && !fallback)
+    throw new Error('no city chosen')
+  return stored || defaultCity
+}
+
+/** Whether the place can be told without asking the user anything. */
+export async function getAuthSettingLocation(): Promise<boolean> {
+  if (insideHost)
+    return await askApp(EVENT_KEY.WEBVIEW_GET_ACCESS_FINE_LOCATION).catch(() => '') === 'true'
+  return authorizeUtils.isHaveAuth('android.permission.ACCESS_FINE_LOCATION') && Boolean(uni.getStorageSync('currentLocation')) && phone.locationOn()
+}

@@ -1,0 +1,28 @@
+import { describe, expect, it } from 'vitest'
+import { cityCodeOf, getAreaData, getAreaName, getProvinceName, regionApi, regionList } from './regions'
+
+describe('regions', () => {
+  it('are named by their codes', async () => {
+    expect(await getAreaName('1101')).toBe('北京市')
+    expect(await getProvinceName('110000')).toBe('北京市')
+    expect(await getAreaName('110000')).toBeUndefined()
+    expect(await getAreaData('1301')).toEqual({ province: '河北省', cityName: '石家庄市', latitude: '38.02', longitude: '114.3' })
+  })
+  it('stand in order, each code beginning with its parent\'s', async () => {
+    const provinces = regionList(await regionApi())
+    expect(provinces.slice(0, 4).map(province => province.region_name)).toEqual(['北京市', '天津市', '河北省', '山西省'])
+    for (const province of provinces) {
+      const cities = regionList(province.children)
+      expect(cities.map(city => city.region_code)).toEqual(cities.map(city => city.region_code).sort())
+      for (const city of cities) {
+        expect(city.region_code.slice(0, 2)).toBe(province.region_code.slice(0, 2))
+        expect(Number(city.longitude)).toBeGreaterThan(70)
+        expect(regionList(city.children).every(district => district.region_code.startsWith(city.region_code))).toBe(true)
+      }
+    }
+    expect(regionList(provinces[3].children).map(city => city.region_code)).toContain('1422')
+  })
+  it('cut a located city to four digits', () => {
+    expect(['310100', '3101', '710000', undefined].map(cityCodeOf)).toEqual(['3101', '3101', '710000', ''])
+  })
+})

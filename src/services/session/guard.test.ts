@@ -1,0 +1,38 @@
+import { beforeEach, describe, expect, it } from 'vitest'
+import { permissionInterceptorHandler } from './guard'
+import * as session from './index'
+
+function logIn() {
+  session.setUserToken('t')
+  session.setTokenExpireTime(Date.now() + 86400_000)
+  session.setUserInfoSync({ id: 7 })
+}
+
+beforeEach(session.removeAuth)
+
+describe('the guard', () => {
+  const host = (path: string) => `/pages/webview/index?url=${encodeURIComponent(`https://h/quro_new_h5${path}`)}`
+  it.each([
+    ['/pagesIndex/road/detail?id=3', true],
+    ['/pagesMine/order/index?from=/pages/login/login', false],
+    [host('/pagesIndex/topic-detail/index?id=1'), true],
+    [host('/pagesMine/fans/index'), false],
+    [host('/pagesMine/fans/index?x=/pages/index/index'), false],
+    ['/pagesIndex/offroad-route/route-detail?id=5', true],
+    ['/pages/webview/webview-person', true],
+    ['/pages/mall/index', false],
+    ['/pages/index%/index', false],
+    ['/pagesIndex/road/detail?id=%', true],
+    ['/pagesShopOrder/order/payResult?id=1', true],
+  ])('lets a visitor to %s: %s', (url, allowed) => {
+    expect(permissionInterceptorHandler(url)).toBe(allowed)
+  })
+  it('lets a user go anywhere', () => {
+    logIn()
+    expect(permissionInterceptorHandler('/pagesMine/order/index')).toBe(true)
+  })
+  it('tells the login what it is for', () => {
+    permissionInterceptorHandler('/pagesMine/order/index')
+    expect(uni.getStorageSync('AppLoginSource')).toBe('我的订单')
+  })
+})

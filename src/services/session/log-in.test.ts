@@ -1,0 +1,193 @@
+import { createPinia, setActivePinia } from 'pinia'
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { script } from '@/platform/browser'
+import { answerRequests, ok } from '@/test/uni'
+import { conversations, onMessage, unreadCount } from '../chat'
+import { setPosterId, setQrCodeId } from '../navigation/attribution'
+import { useAuthStore } from './auth'
+import { dispatcher } from './dispatcher'
+import { isLogged, user } from './index'
+import { codeLoginHandler } from './log-in'
+
+const asked: { path: string, body: any }[] = []
+const calls = (end: string) => asked.filter(({ path }) => path.endsWith(end))
+let answers: Record<string, () => unknown> = {}
+
+const people: Record<string, object> = {
+  13800138000: { id: '7', nickName: '山野行者', dealerCode: 'SH001' },
+  13800138001: { id: '8', nickName: '林深见鹿' },
+}
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  setActivePinia(createPinia())
+  asked.length = 0
+  answers = {}
+  answerRequests(({ url, data }) => {
+    const { pathname: path, searchParams } = new URL(url)
+    asked.push({ path, body: data })
+    const own = Object.keys(answers).find(end => path.endsWith(end))
+    if (own)
+      return ok(answers[own]())
+    if (path.endsWith('/loginByMobile'))
+      return ok({ token: `token-${data.mobile}`, user: { ...people[data.mobile], expireTime: Date.now() + 7 * 86400_000 } })
+    if (path.endsWith('/getUserByToken'))
+      return { code: 10000, queryResult: { list: [{ id: 1, userId: user.value.id, token: `shop-${user.value.id}` }] } }
+    return ok(path.endsWith('/getUserSign') ? `sig-${user.value.id}` : searchParams.has('none'))
+  })
+  return () => vi.useRealTimers()
+})
+
+const logIn = (mobile: string) => codeLoginHandler({ mobile, smsCode: '1234' })
+
+/** Until the chat, which comes later, knows the user. */
+async function chatReady() {
+  await vi.advanceTimersByTimeAsync(2000)
+  await vi.dynamicImportSettled()
+  await vi.advanceTimersByTimeAsync(100)
+}
+
+it('leaves nothing of one user to the next, in storage, shop or chat', async () => {
+  uni.setStorageSync('pushClientId', 'p')
+  uni.setStorageSync('app_user_id', '7')
+  uni.setStorageSync('isMyCarFlag', true)
+  await logIn('13800138000')
+  await chatReady()
+  expect([script.chatUser, unreadCount.value, conversations.value.length]).toEqual(['7', 2, 2])
+
+  useAuthStore().logout()
+  await vi.advanceTimersByTimeAsync(100)
+  expect(uni.getStorageInfoSync().keys.sort()).toEqual(['home_page', 'isFromLogout', 'pushClientId'])
+  expect([script.chatUser, unreadCount.value, conversations.value.length, user.value]).toEqual(['', 0, 0, {}])
+
+  // A new login ends the one before in the same way.
+  await logIn('13800138000')
+  await logIn('13800138001')
+  await chatReady()
+  expect(user.value).toEqual({ ...people[13800138001], expireTime: expect.any(Number) })
+  expect([uni.getStorageSync('TOKEN_KEY'), uni.getStorageSync('shop_token'), script.chatUser]).toEqual(['token-13800138001', 'shop-8', '8'])
+})
+
+it('keeps nothing for the next start of whoever has yet to take back his farewell', async () => {
+  answers['/queryUnregistRecord'] = () => '7002'
+  await logIn('13800138000')
+  expect(isLogged()).toBe(true)
+  expect(uni.getStorageInfoSync().keys).not.toContain('TOKEN_KEY')
+  expect(uni.getStorageInfoSync().keys).not.toContain('USER_KEY')
+})
+
+it('hears the messages that arrive, until it stops listening', async () => {
+  await logIn('13800138001')
+  await chatReady()
+  const texts: string[] = []
+  const stop = onMessage(({ payload }) => texts.push(payload.text))
+  const write = (text: string) => dispatchEvent(new CustomEvent('chat', { detail: { from: '42', text } }))
+  write('你好')
+  expect([conversations.value[0].conversationID, unreadCount.value]).toEqual(['C2C42', 3])
+  stop()
+  write('在吗')
+  expect(texts).toEqual(['你好'])
+})
+
+describe('after the login', () => {
+  const logInWith = async (storage: Record<string, unknown>) => {
+    Object.entries(storage).forEach(([key, value]) => uni.setStorageSync(key, value))
+    vi.mocked(uni.switchTab).mockImplementation(((options: { success: () => void }) => options.success()) as never)
+    await logIn('13800138000')
+    await vi.advanceTimersByTimeAsync(100)
+  }
+  const ago = (seconds: number) => Date.now() - seconds * 1000
+
+  it.each([[599, 1], [601, 0]])('the page wanted %i s ago opens: %i', async (seconds, times) => {
+    await logInWith({ LOGIN_REDIRECT_INFO: { targetUrl: '/pagesShop/cart/cart', timestamp: ago(seconds) } })
+    expect(vi.mocked(uni.navigateTo).mock.calls).toHaveLength(times)
+    expect(uni.getStorageSync('LOGIN_REDIRECT_INFO')).toBe('')
+  })
+
+  it.each([[299, 1], [301, 0]])('an article read %i s ago is reported: %i', async (seconds, times) => {
+    await logInWith({ CACHE_H5_ARTICLE_REPORT: { params: { id: 3 }, time: ago(seconds) } })
+    expect(calls('/reportH5Article')).toHaveLength(times)
+    expect(uni.getStorageSync('CACHE_H5_ARTICLE_REPORT')).toBe('')
+  })
+
+  it.each([[98231002, '/pages/community/index'], ['98231004', '/pages/mall/index'], [98231005, '/pages/index/index'], [undefined, '/pages/index/index']])('home %s is %s', async (defaultPage, tab) => {
+    answers['/pageByMobile'] = () => ({ defaultPage })
+    await logInWith({})
+    expect(uni.getStorageSync('home_page')).toBe(tab)
+  })
+
+  it('the code that led here is credited once, the poster each time', async () => {
+    setQrCodeId('42')
+    setPosterId('5')
+    await logInWith({})
+    await logInWith({})
+    expect([calls('/addQrStatisticsByApplet/42/7').length, calls('/saveScanQrCode').length]).toEqual([1, 2])
+  })
+
+  it('what fails beside it changes nothing', async () => {
+    const broken = () => {
+      throw new Error('request:fail')
+    }
+    answers = Object.fromEntries(['/queryUnregistRecord', '/getUserByToken', '/pageByMobile', '/createUserMission', '/saveUserActiveFlow'].map(end => [end, broken]))
+    await logInWith({})
+    expect(vi.mocked(uni.switchTab).mock.calls[0][0]).toMatchObject({ url: '/pages/index/index' })
+  })
+})
+
+describe('the login with one tap', async () => {
+  const { initYdLogin } = await import('./one-tap')
+  const { playedPlugin } = await import('@/platform/plugins')
+  const opened = () => vi.mocked(uni.navigateTo).mock.calls.map(([{ url }]) => url)
+  const toasts = () => vi.mocked(uni.showToast).mock.calls.map(([options]) => options?.title)
+
+  async function start(changes: object = {}, oneTap: typeof script.oneTap = 'agree') {
+    Object.assign(script, { sim: '13800138000', oneTap })
+    initYdLogin({ ...playedPlugin('YD-Login', script) as any, ...changes })
+    await vi.advanceTimersByTimeAsync(100)
+  }
+
+  it('asks three times for the number, and then for the user to type it', async () => {
+    await start()
+    answers['/onlineCheck'] = () => new Promise(() => {})
+    dispatcher()
+    await vi.advanceTimersByTimeAsync(15_900)
+    expect(opened()).toEqual([])
+    await vi.advanceTimersByTimeAsync(1500)
+    expect([opened(), toasts(), calls('/onlineCheck').length]).toEqual([['/pages/login/login'], ['获取手机号失败，请重试'], 3])
+  })
+
+  it.each([[119, 1], [121, 2]])('uses the operator\'s word for two minutes: after %i s it is number %i', async (seconds, words) => {
+    await start()
+    answers['/onlineCheck'] = () => '13800138000'
+    answers['/loginByMobileQuick'] = () => ({ token: 't', user: { id: '7', expireTime: Date.now() + 7 * 86400_000 } })
+    await vi.advanceTimersByTimeAsync(seconds * 1000 - 100)
+    dispatcher()
+    await vi.advanceTimersByTimeAsync(1000)
+    expect(calls('/loginByMobileQuick')[0].body.token).toBe(`number-13800138000-${words}`)
+    // Whoever logs in again wants another account.
+    dispatcher()
+    await vi.advanceTimersByTimeAsync(100)
+    expect(opened()).toEqual(['/pages/login/login'])
+  })
+
+  it('does not wait for an operator who never answers', async () => {
+    await start({ shouldQuickLogin: () => {} })
+    dispatcher()
+    await vi.advanceTimersByTimeAsync(2800)
+    expect(opened()).toEqual([])
+    await vi.advanceTimersByTimeAsync(300)
+    expect(opened()).toEqual(['/pages/login/login'])
+  })
+
+  it('closes a page that nobody answers, and offers it again', async () => {
+    await start({}, 'nothing')
+    dispatcher()
+    dispatcher()
+    await vi.advanceTimersByTimeAsync(61_000)
+    expect([opened(), toasts()]).toEqual([[], ['长时间未操作，请重新发起登录']])
+    script.calls.length = 0
+    dispatcher()
+    await vi.advanceTimersByTimeAsync(100)
+    expect(script.calls).toEqual([['operatorPage']])
+  })
+})

@@ -1,0 +1,100 @@
+/** Every way to log in ends here. */
+import type { Credential, LoginDevice, LoginResult } from '../api/login'
+import { phone } from '@/platform'
+import { jump } from '@/platform/jump'
+import { tabs } from '@/platform/routes'
+import { reportLoginEvent } from '../analytics'
+import { loginByMobileApi, loginByMobileQuickApi, pageByMobile, queryUnregistRecord } from '../api/login'
+import { inBackground, orElse, SessionEnded } from '../clients/failure'
+import { open } from '../navigation'
+import { hideLoading, showLoading, showToast } from '../notices/messages'
+import { openShopSession } from '../shop/user'
+import { isYes } from '../words/constant'
+import { afterLogin } from './after-login'
+import { useAuthStore } from './auth'
+import { getAndClearLoginRedirectInfo } from './dispatcher'
+import * as session from './index'
+
+const loginTypes = { wechat: '微信登录', apple: '苹果登录', ydLogin: '手机号一键登录', smsCode: '短信验证码登录' }
+export type LoginType = keyof typeof loginTypes
+
+export function setLoginCommonData(): LoginDevice {
+  const { brand, system, versionName, versionCode } = phone.installed()
+  return {
+    deviceBrand: brand,
+    clientType: phone.os(),
+    osVersion: system,
+    clientVersion: `${versionName}(${versionCode})`,
+    agreementAcceptTime: uni.getStorageSync('AGREEMENT_ACCEPT_TIME'),
+    registType: 'app',
+  }
+}
+
+/** Remembers the tab on which the back end wants this user to begin. */
+async function switchHomeTab(): Promise<string> {
+  const { defaultPage } = await orElse(pageByMobile(), null) ?? {}
+  const tab = tabs.slice(0, 4)[Number(defaultPage) - 98231001] ?? tabs[0]
+  uni.setStorageSync('home_page', tab)
+  return tab
+}
+
+async function finishLogin({ user, token }: LoginResult, mobile: string) {
+  session.forgetUser()
+  session.setUserToken(token)
+  session.setTokenExpireTime(user.expireTime)
+  // Through the store: others wait there for a login.
+  useAuthStore().setUserInfo(user)
+
+  const unregistId = await orElse(queryUnregistRecord({ mobile }), null)
+  if (unregistId) {
+    // Ending the app there is a way to leave the page too.
+    session.forgetOnExit()
+    return open('/pages/login/logout', { unregistId })
+  }
+
+  for (const follow of afterLogin)
+    inBackground(async () => follow())
+  const [tab] = await Promise.all([switchHomeTab(), openShopSession().catch(() => {})])
+  if (isYes(user.isFirstTime))
+    return open('/pages/login/identity-choose', {}, { replace: true })
+  jump('switchTab', tab, {
+    success() {
+      const wish = getAndClearLoginRedirectInfo()
+      if (wish)
+        open(wish)
+    },
+  })
+}
+
+async function logIn(type: LoginType, mobile: string, asked: Promise<LoginResult>, refusal: (reason: Error) => string): Promise<boolean> {
+  showLoading()
+  try {
+    const result = await asked.catch((reason) => {
+      if (reason instanceof SessionEnded)
+        throw reason
+      showToast(refusal(reason))
+    })
+    if (result)
+      await finishLogin(result, mobile)
+    reportLoginEvent({
+      loginType_var: loginTypes[type],
+      submit_result: result ? '成功' : '失败',
+      isFirstLogin_var: isYes(result?.user.isFirstTime) ? '是' : '否',
+      request_source: '',
+    })
+    return Boolean(result)
+  }
+  finally {
+    hideLoading()
+  }
+}
+
+/** With a number that the operator, WeChat, Apple or a code has just vouched for; the back end checks that proof again. */
+export function mobileLoginHandler(mobile: string, type: LoginType, proof: Credential) {
+  return logIn(type, mobile, loginByMobileQuickApi({ ...setLoginCommonData(), mobile, ...proof }), () => '手机号快捷登录出错')
+}
+
+/** Answers whether the code was right. */
+export function codeLoginHandler({ mobile, smsCode }: { mobile: string, smsCode: string }) {
+  return logIn('smsCode', mobile, loginByMobileApi({ ...setLoginCommonData(), mobile, smsCode }), reason => reason.message || '短信验证码登录出错')
+}

@@ -1,0 +1,29 @@
+import { queryPromptInfo, queryViolate } from '../api/social'
+import { showToast } from '../notices/messages'
+import { constant } from '../words/constant'
+import { dispatcher } from './dispatcher'
+import { isLogged, user } from './index'
+
+/** What the back end can forbid a user. */
+export type Restriction = keyof typeof constant.permission
+
+/**
+ * Whether the user may do it. A visitor gets the login instead, a restricted user the reason;
+ * when the back end does not answer, the answer is no.
+ */
+export async function checkPermission(restriction: Restriction): Promise<boolean> {
+  if (!isLogged()) {
+    dispatcher()
+    return false
+  }
+  try {
+    const { result } = await queryViolate({ userId: user.value.id })
+    if (!result?.split(',').includes(constant.permission[restriction]))
+      return true
+    const reason = (await queryPromptInfo())?.[restriction]
+    if (reason)
+      showToast(reason, { duration: 3000 })
+  }
+  catch {}
+  return false
+}

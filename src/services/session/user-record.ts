@@ -1,0 +1,16 @@
+import type { UserRecord } from './index'
+import dayjs from 'dayjs'
+import { isSafeNumber, parse } from 'lossless-json'
+import { AESDecrypt } from '../clients/signing'
+import { systemParam } from '../words/dictionary'
+
+/** Reads the user's own record, which comes encrypted and with ids longer than a number can hold. */
+export async function decryptByAES(pending: Promise<string>): Promise<UserRecord> {
+  const encrypted = await pending
+  const text = AESDecrypt(await systemParam(10000026), encrypted)
+  const raw = parse(text, null, digits => isSafeNumber(digits) ? Number(digits) : digits) as UserRecord
+  const record = Object.fromEntries(Object.entries(raw).map(([name, value]) => [name, typeof value === 'number' ? Math.trunc(value) : value]))
+  if (raw.birthday)
+    record.birthday = dayjs(raw.birthday).format('YYYY-MM-DD')
+  return { ...record, id: String(raw.id ?? ''), oneId: String(raw.oneId ?? '') }
+}

@@ -1,9 +1,0 @@
-/** Whose page it is that speaks. */
-import { originOf } from '@/platform/web-page'
-import { config } from './config'
-
-export const treeSite = originOf(config.nestedH5URL)
-
-export const isOwnSite = (address: string) => [treeSite, originOf(config.H5URL)].includes(originOf(address))
-
-export const isCampaignSite = (address: string) => config.campaignHosts.includes(originOf(address))

@@ -1,0 +1,48 @@
+/** Labels of coded values, and switches that change without a new app. */
+import { main } from '../clients/main'
+import { same } from './constant'
+
+export interface DictEntry {
+  code: string
+  value: string
+}
+
+const CACHE = 'LocalDict'
+type Cache = Record<string, DictEntry[]>
+
+const fetchDict = main.get<Record<string, string>[], { type: number | string }>('/app/common/queryDictByType?type={type}')
+
+export async function queryDictByTypeApi(type: number | string, useCache = true): Promise<DictEntry[]> {
+  const stored = (uni.getStorageSync(CACHE) as Cache || {})[type]
+  if (stored && useCache)
+    return stored
+  const answer = await fetchDict({ type })
+  const list = answer.flatMap(record => Object.keys(record).sort().map(code => ({ code, value: record[code] })))
+  // An empty answer is asked for again: stored, it would leave the pages without labels for good.
+  if (list.length)
+    uni.setStorage({ key: CACHE, data: { ...uni.getStorageSync(CACHE) as Cache, [type]: list }, fail: () => {} })
+  return list
+}
+
+export async function getTypeNameByCode(type: number | string, code: number | string | undefined): Promise<string | undefined> {
+  return (await queryDictByTypeApi(type)).find(entry => same(entry.code, code))?.value
+}
+
+/** A dictionary as pickers take it. */
+export async function filterCode(type: number | string) {
+  return (await queryDictByTypeApi(type)).map(({ code, value }) => ({ label: value, code }))
+}
+
+/** System parameters: one record for each id, in the order asked, from the id to its text. */
+export const queryParams = main.post<Record<string, string>[], (number | string)[]>('/app/common/queryParams')
+
+/** One system parameter's text, empty when it has none. */
+export async function systemParam(id: number | string): Promise<string> {
+  const [record] = await queryParams([String(id)])
+  return record?.[id] ?? ''
+}
+
+/** Several system parameters at once, by their ids. */
+export async function systemParams(...ids: number[]): Promise<Record<number, string | undefined>> {
+  return Object.assign({}, ...await queryParams(ids.map(String)))
+}

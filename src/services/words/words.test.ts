@@ -1,0 +1,74 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { answerRequests, ok } from '../../test/uni'
+import * as session from '../session'
+import { countDown, getDateAgo, getDateStartAndEnd, getDaysInMonth, getState } from './dates'
+import { queryDictByTypeApi } from './dictionary'
+import { formValid } from './forms'
+import { add, div, format_money, mul, sun } from './numbers'
+import { isEmpty, isMail, isMobile, isNonempty, phoneDesensitization } from './texts'
+
+describe('dates', () => {
+  const ago = (days: number) => new Date(Date.now() - days * 86400_000).toISOString()
+  it.each([[400, '1年前'], [350, '11月前'], [3, '3天前'], [0.5, '12小时前']])('%s days ago reads %s', (days, text) => {
+    expect(getDateAgo(ago(days))).toBe(text)
+  })
+  it('knows the week that holds a Sunday', () => {
+    expect(getDateStartAndEnd('2027-01-03', 'week')).toEqual({ start: '2026-12-28', end: '2027-01-03' })
+    expect(getDateStartAndEnd('2027-01-04', 'week')).toEqual({ start: '2027-01-04', end: '2027-01-10' })
+  })
+  it('counts days, states and the time left', () => {
+    expect(getDaysInMonth('2028-2')).toHaveLength(29)
+    expect(() => getDaysInMonth('2028')).toThrow('日期格式不正确')
+    expect(getState('2999-01-01', '2999-02-01')).toBe(0)
+    expect(getState('2000-01-01', '2000-02-01')).toBe(2)
+    expect(countDown(Date.now() + 300_000 + 50)).toBe('05:00')
+    expect(countDown(Date.now() + 500)).toBe(0)
+  })
+})
+
+describe('numbers', () => {
+  it.each([[-5, '0.00'], ['', '0'], ['1.2.3', '0'], [1000, '1,000'], [1000.456, '1,000.45'], ['12.5', '12.5'], [undefined, '0.00'], [1234567, '1,234,567']])('money %s reads %s', (value, text) => {
+    expect(format_money(value)).toBe(text)
+  })
+  it('stay exact', () => {
+    expect([add(0.1, 0.2), sun(0.3, 0.1), mul(0.07, 100), div(0.3, 0.1), add(1.005, 1, 2)]).toEqual([0.3, 0.2, 7, 3, 2.01])
+  })
+})
+
+describe('dictionaries', () => {
+  beforeEach(() => {
+    session.setUserToken('t')
+    session.setTokenExpireTime(Date.now() + 86400_000)
+  })
+  it('are fetched once, and again after an empty answer', async () => {
+    const answers = [[], [{ 10041002: '否', 10041001: '是' }]]
+    answerRequests(() => ok(answers.shift()))
+    expect(await queryDictByTypeApi(1004)).toEqual([])
+    expect(await queryDictByTypeApi('1004')).toEqual([{ code: '10041001', value: '是' }, { code: '10041002', value: '否' }])
+    expect(await queryDictByTypeApi(1004)).toHaveLength(2)
+  })
+})
+
+it('mobile numbers are checked and covered', () => {
+  expect([isMobile('13800138000'), isMobile('12800138000'), isMobile('138001380001')]).toEqual([true, false, false])
+  expect(phoneDesensitization('13800138000')).toBe('138****8000')
+})
+
+describe('forms', () => {
+  it.each([['lin+quro@mail.example.cn', true], ['lin@localhost', false], ['lin@@mail.cn', false], ['林@mail.cn', false]])('take %s for a mail address: %s', (text, valid) => {
+    expect(isMail(text)).toBe(valid)
+  })
+  it('know what is empty', () => {
+    expect(['', '  ', null, undefined].map(isEmpty)).toEqual([true, true, true, true])
+    expect([0, '0', ' a '].map(isEmpty)).toEqual([false, false, false])
+    expect([' a ', 5, ' '].map(isNonempty)).toEqual([true, false, false])
+  })
+  it.each([
+    [{ name: '', mobile: '' }, '请输入姓名'],
+    [{ name: '林', mobile: '12345678901' }, '请输入手机号'],
+    [{ name: '林', mobile: '13800138000' }, undefined],
+  ])('%o say only what is missing first: %s', (form, message) => {
+    expect(formValid(form, [{ key: 'name', message: '请输入姓名' }, { key: 'mobile', message: '请输入手机号', type: 'mobile' }])).toBe(!message)
+    expect(vi.mocked(uni.showToast).mock.calls.map(([options]) => (options as { title: string }).title)).toEqual(message ? [message] : [])
+  })
+})
