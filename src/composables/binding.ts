@@ -1,6 +1,7 @@
 /** The way of a vehicle into the user's account, from a photo to the filled form. */
 import type { BindCheckResult } from '@/services/api/vehicles'
 import { vehicleBindingNEWVIN, vinDetailApi } from '@/services/api/vehicles'
+import { needed } from '@/services/clients/failure'
 import { goBack, open } from '@/services/navigation'
 import { ask } from '@/services/notices/messages'
 import { same } from '@/services/words/constant'
@@ -15,7 +16,7 @@ interface Pending {
 let pending: Pending | undefined
 
 /** Whether the vehicle may be bound, and what is known of it. The server answers each proof at its own address. */
-export const precheck = (vin: string, way: 'vin' | 'license') => (way === 'vin' ? vinDetailApi : vehicleBindingNEWVIN)({ vin })
+export const precheck = (vin: string, way: 'vin' | 'license') => needed((way === 'vin' ? vinDetailApi : vehicleBindingNEWVIN)({ vin }))
 
 /**
  * Asks for a vehicle and goes the way that the answer demands: a word about the limit, the owner's code,

@@ -13,12 +13,11 @@ export async function withLoading<T>(answer: Promise<T>): Promise<T> {
   }
 }
 
-/** Shows a refusal that the client has not shown; anything else is a fault and stays one. */
+/** Whoever waited reads why it failed; anything else is a fault and stays one. */
 function tell(reason: unknown) {
   if (!(reason instanceof Failure))
     throw reason
-  if (!reason.shown && reason.message)
-    showToast(reason.message)
+  reason.tell()
 }
 
 /** What a tap starts. While it runs, further taps do nothing, and none ends in silence. */

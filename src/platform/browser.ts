@@ -7,6 +7,7 @@
 import type { NetworkType, Phone, Place, Position, SignIn } from './phone'
 import { asFile, pictureKind, saveToAlbum } from './album'
 import { copy, network, onNetwork, sizeText } from './calls'
+import { Refused } from './failure'
 import { playedPlugin } from './plugins'
 
 export interface PhoneScript {
@@ -91,7 +92,7 @@ export const browser: Phone = {
   locate: () => new Promise((done, fail) => {
     note('locate')
     if (script.position === 'refused')
-      fail(new Error('getLocation:fail auth deny'))
+      fail(new Refused('getLocation:fail auth deny'))
     else if (script.position !== 'slow')
       done({ accuracy: 30, ...script.position })
   }),
@@ -114,7 +115,7 @@ export const browser: Phone = {
     fail: ({ errMsg }: { errMsg: string }) => {
       // eslint-disable-next-line no-alert
       const found = errMsg.includes('not supported') ? script.scan ?? window.prompt('扫码内容') : undefined
-      return found ? done(found) : fail(new Error('scanCode:fail cancel'))
+      return found ? done(found) : fail(new Refused('scanCode:fail cancel'))
     },
   })),
   call: phoneNumber => uni.makePhoneCall({ phoneNumber, success: () => note('call', phoneNumber), fail: () => {} }),
@@ -136,14 +137,14 @@ export const browser: Phone = {
     },
   }),
   lightStatusBar: () => note('lightStatusBar'),
-  wechatCode: async () => script.wechat === 'refused' ? Promise.reject(new Error('login:fail')) : 'wechat-code',
+  wechatCode: async () => script.wechat === 'refused' ? Promise.reject(new Refused('login:fail cancel')) : 'wechat-code',
   appleToken: async () => 'apple-token',
   signIns: async () => script.signIns,
   openMiniProgram: async program => script.wechat === 'missing' ? Promise.reject(new Error('no WeChat')) : note('openMiniProgram', program),
   async wechatPay(order) {
     note('wechatPay', order)
     if (script.wechat === 'unpaid')
-      throw new Error('requestPayment:fail cancel')
+      throw new Refused('requestPayment:fail cancel')
   },
 
   async keepFile(url) {

@@ -2,18 +2,18 @@
  * The framework's calls as promises, for the ways that share them.
  * A call that an interceptor holds back ends here through its `fail`.
  */
-const wanted = (reason: { errMsg?: string }) => new Error(reason?.errMsg ?? 'cancelled')
+import { callFailure } from './failure'
 
 export function copy(text: string) {
   return new Promise<void>((done, fail) =>
-    uni.setClipboardData({ data: text, showToast: false, success: () => done(), fail: reason => fail(wanted(reason)) }))
+    uni.setClipboardData({ data: text, showToast: false, success: () => done(), fail: reason => fail(callFailure(reason)) }))
 }
 
 export const call = (phoneNumber: string) => uni.makePhoneCall({ phoneNumber, fail: () => {} })
 
 export function scan() {
   return new Promise<string>((done, fail) =>
-    uni.scanCode({ success: ({ result }) => done(result), fail: reason => fail(wanted(reason)) }))
+    uni.scanCode({ success: ({ result }) => done(result), fail: reason => fail(callFailure(reason)) }))
 }
 
 /** A number of bytes for reading. */
@@ -21,7 +21,7 @@ export const sizeText = (bytes: number) => bytes < 1024 ** 2 ? `${Math.round(byt
 
 export function network() {
   return new Promise<any>((done, fail) =>
-    uni.getNetworkType({ success: ({ networkType }) => done(networkType), fail: reason => fail(wanted(reason)) }))
+    uni.getNetworkType({ success: ({ networkType }) => done(networkType), fail: reason => fail(callFailure(reason)) }))
 }
 
 /** The browser's own events: the framework's miss some of them there. */

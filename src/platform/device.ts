@@ -2,9 +2,9 @@
 import type { MiniProgram, Phone, Place, Position, ShareRecord, SignIn } from './phone'
 import { asFile, pictureKind, saveToAlbum } from './album'
 import { call, copy, network, scan, sizeText } from './calls'
+import { callFailure } from './failure'
 
 const isIos = () => uni.getDeviceInfo().platform === 'ios'
-const failure = (reason: { errMsg?: string, message?: string }) => new Error(reason?.errMsg ?? reason?.message ?? 'failed')
 
 /** What a push carries, which some services hand over as text. */
 function recordOf(payload: unknown): Record<string, any> {
@@ -58,7 +58,7 @@ function download(url: string, tell?: (percent: number) => void) {
     const task = uni.downloadFile({
       url,
       success: ({ statusCode, tempFilePath }) => statusCode === 200 ? done(tempFilePath) : fail(new Error(`status ${statusCode}`)),
-      fail: reason => fail(failure(reason)),
+      fail: reason => fail(callFailure(reason)),
     })
     if (tell)
       task.onProgressUpdate(({ progress }) => tell(progress))
@@ -93,11 +93,11 @@ export const device: Phone = {
   },
 
   locate: () => new Promise<Position>((done, fail) =>
-    uni.getLocation({ type: 'gcj02', success: position => done({ ...position }), fail: reason => fail(failure(reason)) })),
+    uni.getLocation({ type: 'gcj02', success: position => done({ ...position }), fail: reason => fail(callFailure(reason)) })),
   locationGrant: () => uni.getAppAuthorizeSetting().locationAuthorized as 'authorized',
   locationOn,
   choosePlace: () => new Promise<Place>((done, fail) =>
-    uni.chooseLocation({ success: place => done({ ...place }), fail: reason => fail(failure(reason)) })),
+    uni.chooseLocation({ success: place => done({ ...place }), fail: reason => fail(callFailure(reason)) })),
   openPlace: ({ latitude, longitude, name, address }) => uni.openLocation({ latitude, longitude, name, address, fail: () => {} }),
 
   has,
@@ -125,18 +125,18 @@ export const device: Phone = {
   async share({ type = 0, scene = 'WXSceneSession', href, title, summary, imageUrl: picture }: ShareRecord) {
     const imageUrl = await asFile(picture, pictureFile)
     return new Promise((done, fail) =>
-      uni.share({ provider: 'weixin', type, scene, href, title, summary, imageUrl, success: () => done(), fail: reason => fail(failure(reason)) }))
+      uni.share({ provider: 'weixin', type, scene, href, title, summary, imageUrl, success: () => done(), fail: reason => fail(callFailure(reason)) }))
   },
   savePicture: picture => saveToAlbum(picture, {
     pictureFile,
     download,
-    keep: filePath => new Promise((done, fail) => uni.saveImageToPhotosAlbum({ filePath, success: () => done(), fail: reason => fail(failure(reason)) })),
+    keep: filePath => new Promise((done, fail) => uni.saveImageToPhotosAlbum({ filePath, success: () => done(), fail: reason => fail(callFailure(reason)) })),
   }),
   lightStatusBar: () => uni.setNavigationBarColor({ frontColor: '#ffffff', backgroundColor: '#000000', fail: () => {} }),
   wechatCode: () => new Promise((done, fail) =>
-    uni.login({ provider: 'weixin', onlyAuthorize: true, success: ({ code }) => done(code), fail: reason => fail(failure(reason)) })),
+    uni.login({ provider: 'weixin', onlyAuthorize: true, success: ({ code }) => done(code), fail: reason => fail(callFailure(reason)) })),
   appleToken: () => new Promise((done, fail) =>
-    uni.login({ provider: 'apple', success: ({ appleInfo }: any) => done(appleInfo.identityToken), fail: reason => fail(failure(reason)) })),
+    uni.login({ provider: 'apple', success: ({ appleInfo }: any) => done(appleInfo.identityToken), fail: reason => fail(callFailure(reason)) })),
   signIns: () => new Promise(done => uni.getProvider({
     service: 'oauth',
     success: ({ provider }) => done((provider as SignIn[]).filter(name =>
@@ -150,14 +150,14 @@ export const device: Phone = {
         return fail(new Error('WeChat is not installed'))
       weixin.launchMiniProgram!({ id, path, type })
       done()
-    }, reason => fail(failure(reason)))),
+    }, reason => fail(callFailure(reason)))),
   wechatPay: order => new Promise((done, fail) =>
-    uni.requestPayment({ ...order, provider: 'wxpay', orderInfo: '', success: () => done(), fail: (reason: any) => fail(failure(reason)) })),
+    uni.requestPayment({ ...order, provider: 'wxpay', orderInfo: '', success: () => done(), fail: (reason: any) => fail(callFailure(reason)) })),
 
   keepFile: async (url) => {
     const tempFilePath = await download(url)
     return new Promise((done, fail) =>
-      uni.saveFile({ tempFilePath, success: ({ savedFilePath }) => done(savedFilePath), fail: reason => fail(failure(reason)) }))
+      uni.saveFile({ tempFilePath, success: ({ savedFilePath }) => done(savedFilePath), fail: reason => fail(callFailure(reason)) }))
   },
   keptFile: path => new Promise(done =>
     uni.getFileInfo({ filePath: path, success: () => done(path), fail: () => done(undefined) })),
@@ -187,5 +187,5 @@ export const device: Phone = {
 
   openAddress: address => plus.runtime.openURL(address, () => {}),
   download,
-  install: path => new Promise((done, fail) => plus.runtime.install(path, { force: false }, () => done(), reason => fail(failure(reason)))),
+  install: path => new Promise((done, fail) => plus.runtime.install(path, { force: false }, () => done(), reason => fail(callFailure(reason)))),
 }

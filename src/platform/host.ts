@@ -9,6 +9,7 @@ import webUni from '@dcloudio/uni-webview-js'
 // #endif
 import { EVENT_KEY } from './bridge'
 import { call, copy, network, onNetwork } from './calls'
+import { NoApp, Refused } from './failure'
 
 const onPhone = () => /Html5Plus|uni-app/i.test(navigator.userAgent)
 
@@ -35,7 +36,7 @@ let asked = 0
 export async function askApp(action: string, fields: Omit<BridgeMessage, 'action' | 'eventName'> = {}) {
   // Shared pages open in any browser.
   if (!onPhone() && window.parent === window)
-    throw new Error('no app around this page')
+    throw new NoApp()
   const eventName = `${action}-${Date.now()}-${++asked}`
   return new Promise<string>((done) => {
     uni.$once(eventName, done)
@@ -43,11 +44,11 @@ export async function askApp(action: string, fields: Omit<BridgeMessage, 'action
   })
 }
 
-/** The record of something that the user may have refused. */
+/** The record of something that the user may have refused. Whatever else went wrong, the app has told him. */
 async function attempt<T>(action: string, fields = {}): Promise<T> {
   const { success, ...record } = JSON.parse(await askApp(action, fields))
   if (!success)
-    throw new Error(record.errMsg ?? 'refused')
+    throw new Refused(record.errMsg ?? 'refused')
   return record
 }
 

@@ -2,6 +2,7 @@
 import type { ChatSDK, Conversation, Message } from '@tencentcloud/chat'
 import { ref, shallowRef } from 'vue'
 import { getUserSignApi } from './api/login'
+import { needed } from './clients/failure'
 import { config } from './config'
 import { isLogged, onSessionEnd, user } from './session'
 
@@ -43,7 +44,7 @@ async function login() {
   if (!isLogged())
     return
   const userID = String(user.value.id)
-  const userSig = await getUserSignApi()
+  const userSig = await needed(getUserSignApi())
   engine ??= start()
   const sdk = await engine.catch((reason) => {
     engine = undefined

@@ -1,7 +1,6 @@
 /** Files go from the phone straight to the file store, which takes them under a policy of the back end. */
-import { Failure } from './clients/failure'
+import { Failure, needed } from './clients/failure'
 import { main } from './clients/main'
-import { showToast } from './notices/messages'
 
 interface UploadPolicy {
   accessId: string
@@ -21,7 +20,7 @@ async function getOssParams(): Promise<UploadPolicy> {
   if (stored && stored.expire > Date.now())
     return stored
   // Pictures that go up together ask once.
-  pending ??= genSignature().finally(() => pending = undefined)
+  pending ??= needed(genSignature()).finally(() => pending = undefined)
   const fresh = await pending
   uni.setStorageSync('ossParams', fresh)
   return fresh
@@ -82,7 +81,6 @@ export async function pickAndUpload(options?: Pick): Promise<Uploaded[]> {
   const uploaded = pictures.filter(picture => picture !== undefined)
   if (failure && !uploaded.length)
     throw failure
-  if (failure && !failure.shown)
-    showToast(failure.message)
+  failure?.tell()
   return uploaded
 }

@@ -15,7 +15,7 @@ import { parse, withQuery } from '@/services/clients/address'
 import { Failure, inBackground, orElse, SessionEnded } from '@/services/clients/failure'
 import { goBack, open, useQuery } from '@/services/navigation'
 import { sceneValue, sharePage } from '@/services/navigation/links'
-import { ask, showToast } from '@/services/notices/messages'
+import { ask } from '@/services/notices/messages'
 import { isLogged, user } from '@/services/session'
 import { dispatcher } from '@/services/session/dispatcher'
 import { constant, isYes, same } from '@/services/words/constant'
@@ -108,8 +108,7 @@ export function useContentPage(kind: ContentKind, read: (id: string, isPC: numbe
       page.state = 'failed'
       if (!(reason instanceof Failure))
         throw reason
-      if (!reason.shown && reason.message)
-        showToast(reason.message)
+      reason.tell()
       if (!stays)
         leaving = setTimeout(goBack, 1000)
       return

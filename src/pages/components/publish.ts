@@ -27,7 +27,7 @@ export const publishings: Publishing[] = [
     page: '/pagesCommunity/article/create',
     anew: '新建文章',
     kind: constant.article,
-    hasDraft: async () => (await queryDraftListApi())?.length > 0,
+    hasDraft: async () => (await queryDraftListApi()).length > 0,
   },
   {
     label: '发路书',
@@ -35,7 +35,7 @@ export const publishings: Publishing[] = [
     page: '/pagesIndex/road/new',
     anew: '新建路书',
     kind: constant.roadBook,
-    hasDraft: async () => isYes((await queryIsHasDraft()).isHasDraft),
+    hasDraft: async () => isYes((await queryIsHasDraft())?.isHasDraft),
   },
 ]
 

@@ -3,7 +3,7 @@ import { computed, reactive, shallowRef, watch } from 'vue'
 import { queryAdventureLevelByUser, shownLevel } from '@/services/api/levels'
 import { getMyMessageCountApi } from '@/services/api/messages'
 import { hasNewLimitMission, myCountApiV2 } from '@/services/api/mine'
-import { inBackground } from '@/services/clients/failure'
+import { inBackground, needed } from '@/services/clients/failure'
 import { isLogged, user } from '@/services/session'
 import { useAuthStore } from '@/services/session/auth'
 
@@ -28,9 +28,9 @@ export function useAccount() {
     if (!id.value)
       return
     inBackground(async () => Object.assign(mine, await myCountApiV2()))
-    inBackground(async () => mine.unread = await getMyMessageCountApi({ userId: id.value, clientType: 'app' }))
-    inBackground(async () => mine.levelCode = shownLevel(await queryAdventureLevelByUser()))
-    inBackground(async () => mine.newMission = await hasNewLimitMission())
+    inBackground(async () => mine.unread = await getMyMessageCountApi({ userId: id.value, clientType: 'app' }) ?? 0)
+    inBackground(async () => mine.levelCode = shownLevel(await needed(queryAdventureLevelByUser())))
+    inBackground(async () => mine.newMission = await hasNewLimitMission() ?? false)
     inBackground(useAuthStore().refreshUser)
   }
 

@@ -34,6 +34,6 @@ export interface AppraisalRecord {
   is_read?: number | string
 }
 
-export const getBusinessAppraiseByOneIdAndStatus = main.get<AppraisalRecord[], { oneId: unknown, status: number }>('/appraise/{apiVersion}/listByStatus')
+export const getBusinessAppraiseByOneIdAndStatus = main.get.list<AppraisalRecord, { oneId: unknown, status: number }>('/appraise/{apiVersion}/listByStatus')
 export const getAppraiseInfo = main.get<AppraisalRecord, { appraiseId: string | undefined }>('/common/appraiseCenter/getAppraiseInfo')
 export const updateAppraiseInfo = main.post<{ returnFlag: number, returnMessage?: string }, AppraisalRecord>('/common/appraiseCenter/updateAppraiseInfo')

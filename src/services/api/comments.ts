@@ -1,6 +1,5 @@
+import type { Code } from '../clients/records'
 import { main } from '../clients/main'
-
-type Code = number | string
 
 export interface CommentRecord {
   id: string
@@ -26,11 +25,7 @@ export interface CommentRecord {
   twoCommentCount?: Code
 }
 
-interface CommentQuery {
-  numb: number
-  size: number
-  param: { articleId: string, commentType: Code }
-}
+interface CommentFilter { articleId: string, commentType: Code }
 
 export interface NewComment {
   /** What is commented on; 97011005 for a reply */
@@ -61,8 +56,8 @@ export interface FoundUser {
   icon?: string
 }
 
-export const roadbookComment = main.post<{ rows: CommentRecord[], total: number }, CommentQuery>('/roadbook/{apiVersion}/mini/comment/page')
-export const roadbookCommentTwopage = main.post<{ rows: CommentRecord[] }, CommentQuery>('/roadbook/{apiVersion}/mini/comment/twopage')
+export const roadbookComment = main.post.page<CommentRecord, CommentFilter>('/roadbook/{apiVersion}/mini/comment/page')
+export const roadbookCommentTwopage = main.post.page<CommentRecord, CommentFilter>('/roadbook/{apiVersion}/mini/comment/twopage')
 export const addComment = main.post<unknown, NewComment>('/roadbook/{apiVersion}/comment')
 export const forwardCounts = main.post<ObjectCounts, { objectType: Code, objectId: string }>('/roadbook/{apiVersion}/forward/counts?objectType={objectType}&objectId={objectId}')
-export const searchUser = main.post<{ rows: FoundUser[], total: number }, { numb: number, size: number, param: { keyWord: string, isFriend: '1' } }>('/content/queryAllUser')
+export const searchUser = main.post.page<FoundUser, { keyWord: string, isFriend: '1' }>('/content/queryAllUser')

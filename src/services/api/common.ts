@@ -19,8 +19,8 @@ export interface AppVersion {
 }
 
 // Endpoints whose addresses are settled here alone.
-export const getAppConfigApi = main.get<LaunchMedia | null, void>('/app/common/getAppConfig')
-export const checkVersionApi = main.post<AppVersion | null>('/app/common/checkVersion')
+export const getAppConfigApi = main.get<LaunchMedia, void>('/app/common/getAppConfig')
+export const checkVersionApi = main.post<AppVersion>('/app/common/checkVersion')
 /** Tells that the user agrees to a version of the privacy policy. */
 export const saveAcceptRecord = main.post<unknown, { pav: number | string }>('/common/v1/saveAcceptRecord')
 

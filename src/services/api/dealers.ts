@@ -23,27 +23,21 @@ export interface DealerRecord {
 /** What an outlet does: it sells vehicles, or looks after them. */
 export const outlet = { sales: 1, service: 2 } as const
 
-export interface DealerQuery {
-  numb: number
-  size: number
-  param: {
-    /** The city's name; empty for the whole country */
-    city?: string
-    type?: number | string
-    dealerShortname?: string
-    /** Only outlets of a series */
-    isFlag?: number
-    seriesCode?: string
-    /** An agent's model */
-    configModel?: string
-    longitude?: number | string
-    latitude?: number | string
-  }
+export interface DealerFilter {
+  /** The city's name; empty for the whole country */
+  city?: string
+  type?: number | string
+  dealerShortname?: string
+  /** Only outlets of a series */
+  isFlag?: number
+  seriesCode?: string
+  /** An agent's model */
+  configModel?: string
+  longitude?: number | string
+  latitude?: number | string
 }
 
-interface DealerPage { rows: DealerRecord[], total: number }
-
-export const getTestDriveShopApi = main.post<DealerPage, DealerQuery>('/customer/testDriveAppointmentCEnd/getTestDriveLocation')
-export const getCooperationAgent = main.post<DealerPage, DealerQuery>('/customer/testDriveAppointmentCEnd/getCooperativeAgentInfo')
+export const getTestDriveShopApi = main.post.page<DealerRecord, DealerFilter>('/customer/testDriveAppointmentCEnd/getTestDriveLocation')
+export const getCooperationAgent = main.post.page<DealerRecord, DealerFilter>('/customer/testDriveAppointmentCEnd/getCooperativeAgentInfo')
 /** The nearest one, as the server sees it. */
-export const queryDealerByDistanceApi = main.get<DealerRecord | null, { latitude: number | string, longitude: number | string }>('/app/common/queryDealerByDistance')
+export const queryDealerByDistanceApi = main.get<DealerRecord, { latitude: number | string, longitude: number | string }>('/app/common/queryDealerByDistance')

@@ -1,8 +1,7 @@
 /** What the feeds show: contents, videos, topics, and the banners and entries above them. */
+import type { Code } from '../clients/records'
 import type { Publisher } from './social'
 import { main } from '../clients/main'
-
-type Code = number | string
 
 export interface Topic {
   id: string
@@ -44,9 +43,6 @@ export interface ContentCardRecord extends Publisher {
   isCollect?: Code
 }
 
-interface Page<T> { rows: T[], total: number }
-interface PageQuery<P> { numb: number, size: number, param: P }
-
 /** Fields that hold an empty text don't count. */
 export interface ContentFilter {
   displayChannel: Code
@@ -61,7 +57,7 @@ export interface ContentFilter {
   selectedRouteId?: string
 }
 
-export const queryPage = main.post<Page<ContentCardRecord>, PageQuery<ContentFilter & { status: string }>>('/content/queryPage')
+export const queryPage = main.post.page<ContentCardRecord, ContentFilter & { status: string }>('/content/queryPage')
 
 export interface AdventureVideoRecord {
   id: string
@@ -83,8 +79,8 @@ interface VideoFilter {
   isRecommend?: Code
 }
 
-export const tutorialGetList = main.post<Page<AdventureVideoRecord>, PageQuery<VideoFilter>>('/tutorial/queryPage')
-export const tutorialGetLabelList = main.post<{ rows?: { id: string, typeName: string }[] }, PageQuery<object>>('/tutorial/getLabelList')
+export const tutorialGetList = main.post.page<AdventureVideoRecord, VideoFilter>('/tutorial/queryPage')
+export const tutorialGetLabelList = main.post.page<{ id: string, typeName: string }>('/tutorial/getLabelList')
 
 export interface BannerSlide {
   imgUrl: string
@@ -100,11 +96,11 @@ export interface BannerRecord {
   isCarousel: Code
   /** Seconds */
   carouselInterval: Code
-  pointDetails?: BannerSlide[]
+  pointDetails: BannerSlide[]
 }
 
-export const getBannerByCAPP = main.get<BannerRecord | null, { position: Code, displayChannel: Code, useRange: Code }>('/BannereManage/v1/getBannerByCAPP')
-export const getLocalBannerByCAPP = main.get<(BannerRecord & { list?: BannerSlide[] })[], { cityCode: Code, displayPosition: Code, useRange: Code }>('/BannereManage/v1/getLocalBannerByCAPP')
+export const getBannerByCAPP = main.get<BannerRecord, { position: Code, displayChannel: Code, useRange: Code }>('/BannereManage/v1/getBannerByCAPP', 'pointDetails')
+export const getLocalBannerByCAPP = main.get.list<Omit<BannerRecord, 'pointDetails'> & { list?: BannerSlide[] | null }, { cityCode: Code, displayPosition: Code, useRange: Code }>('/BannereManage/v1/getLocalBannerByCAPP')
 
 /** A shortcut under the banner. */
 export interface DiamondEntry {
@@ -117,7 +113,7 @@ export interface DiamondEntry {
   needAuthorization?: Code
 }
 
-export const queryDiamond = main.post<DiamondEntry[], { applyPlatform: string, location: Code, plateState: string }>('/diamondPlate/queryDiamond')
+export const queryDiamond = main.post.list<DiamondEntry, { applyPlatform: string, location: Code, plateState: string }>('/diamondPlate/queryDiamond')
 
 export interface TopicRecord {
   id: string
@@ -132,9 +128,9 @@ export interface TopicRecord {
 }
 
 /** The topics by rank, or the one with this id. */
-export const queryTopicSort = main.post<TopicRecord[], { id?: string }>('/topic/queryTopicSort')
+export const queryTopicSort = main.post.list<TopicRecord, { id?: string }>('/topic/queryTopicSort')
 /** The picture above all topics. */
-export const queryTopicCoverApi = main.post<{ detailMap?: string } | null>('/topic/queryTopicCover')
+export const queryTopicCoverApi = main.post<{ detailMap?: string }>('/topic/queryTopicCover')
 
 /** The editors' collection of road books. */
 export interface RouteCollection {
@@ -146,11 +142,11 @@ export interface RouteCollection {
 }
 
 /** All collections, or the one with this id. */
-export const queryRoutesSort = main.post<RouteCollection[], { id?: string }>('/selectedRoutes/queryRoutesSort')
+export const queryRoutesSort = main.post.list<RouteCollection, { id?: string }>('/selectedRoutes/queryRoutesSort')
 
 // Before something is written, what is still unfinished.
 export const queryIsHasDraft = main.get<{ isHasDraft: Code }, void>('/roadbook/v2/isHasDraft')
-export const queryDraftListApi = main.post<unknown[]>('/articleManage/{apiVersion}/draftList')
+export const queryDraftListApi = main.post.list<unknown>('/articleManage/{apiVersion}/draftList')
 
 /** Counts the scan of a code that leads into the app; 0 for a visitor. */
 export const addQrStatisticsByApplet = main.post<unknown, { qrCodeId: string, userId: Code }>('/qrStatistics/v1/addQrStatisticsByApplet/{qrCodeId}/{userId}')

@@ -22,10 +22,10 @@ export type Credential = { token: string, accessToken: string } | { wxCode: stri
 
 export const loginByMobileQuickApi = main.post<LoginResult, LoginDevice & { mobile: string } & Credential>('/loginpage/{apiVersion}/loginByMobileQuick')
 export const loginByMobileApi = main.post<LoginResult, LoginDevice & { mobile: string, smsCode: string }>('/loginpage/{apiVersion}/loginByMobile')
-export const loginoutApi = main.get<unknown, void>('/loginpage/{apiVersion}/loginout', { showError: false })
+export const loginoutApi = main.get<unknown, void>('/loginpage/{apiVersion}/loginout')
 
 /** The number behind the operator's word. The caller asks again after a failure, so it is the one to speak. */
-export const getLoginPhoneApi = main.get<string, { token: string, accessToken: string }>('/loginpage/{apiVersion}/onlineCheck', { showError: false })
+export const getLoginPhoneApi = main.get<string, { token: string, accessToken: string }>('/loginpage/{apiVersion}/onlineCheck')
 export const getSmsCodeApi = main.get<unknown, { mobile: string }>('/loginpage/{apiVersion}/getSmsCode')
 export const checkOpenActionCode = main.get<string | number, void>('/verificationCode/getFlag')
 
@@ -41,10 +41,10 @@ export const appleLoginBindPhoneApi = main.post<unknown, Binding>('/loginpage/{a
 /** Asks for the end of the account. */
 export const unRegistApi = main.get<unknown, { reason: string }>('/loginpage/{apiVersion}/unRegist')
 /** The id under which the account awaits its cancellation, if it does. */
-export const queryUnregistRecord = main.get<string | number | null, { mobile: string }>('/loginpage/{apiVersion}/queryUnregistRecord?mobile={mobile}')
+export const queryUnregistRecord = main.get<string | number, { mobile: string }>('/loginpage/{apiVersion}/queryUnregistRecord?mobile={mobile}')
 export const cacelUnregistRecord = main.get<unknown, { id: string }>('/loginpage/{apiVersion}/cacelUnregistRecord?id={id}')
 
-const homeOf = main.post<{ defaultPage?: number | string } | null, { mobile: string }>('/loginpage/{apiVersion}/pageByMobile')
+const homeOf = main.post<{ defaultPage?: number | string }, { mobile: string }>('/loginpage/{apiVersion}/pageByMobile')
 export const pageByMobile = () => homeOf({ mobile: user.value.mobile ?? '' })
 export const isbindingApi = main.get<unknown, void>('/loginpage/{apiVersion}/isbinding')
 
@@ -52,11 +52,11 @@ export const detailEncrypt = main.get<string, { id: string | number }>('/appuser
 export const updateUserApi = main.post<unknown, Record<string, unknown>>('/appuser/{apiVersion}/updateAppUser')
 
 export interface HobbyRecord { hobbyCode: string | number, hobbyName: string }
-export const getHobbyApi = main.post<HobbyRecord[], void>('/userHobby/{apiVersion}/getLists')
+export const getHobbyApi = main.post.list<HobbyRecord, void>('/userHobby/{apiVersion}/getLists')
 export const saveHobbyApi = main.post<unknown, (string | number)[]>('/userHobby/{apiVersion}')
 
 /** The text with which the chat service knows the user. */
 export const getUserSignApi = main.get<string, void>('/app/common/getUserSign')
-export const createUserMission = main.post<unknown, void>('/userMission2C/{apiVersion}/createUserMission', { showError: false })
+export const createUserMission = main.post<unknown, void>('/userMission2C/{apiVersion}/createUserMission')
 
-export const saveScanQrCode = main.get<string, { posterId: string, userId: unknown }>('/poster/saveScanQrCode?posterId={posterId}&userId={userId}', { showError: false })
+export const saveScanQrCode = main.get<string, { posterId: string, userId: unknown }>('/poster/saveScanQrCode?posterId={posterId}&userId={userId}')

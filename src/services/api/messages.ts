@@ -15,13 +15,7 @@ export interface MessageRecord {
   imgPath?: string
 }
 
-interface MessageQuery {
-  numb: number
-  size: number
-  param: { userId: unknown, msgCategory?: number }
-}
-
-export const getMyMessageListApi = main.post<{ rows: MessageRecord[], total: number }, MessageQuery>('/message/{apiVersion}/myMessageList')
+export const getMyMessageListApi = main.post.page<MessageRecord, { userId: unknown, msgCategory?: number }>('/message/{apiVersion}/myMessageList')
 export const getMyMessageCountApi = main.post<number, { userId: unknown, clientType: 'app' | 'applet' }>('/message/{apiVersion}/myMessageCount')
 export const setMessageReadApi = main.post<unknown, { id: string | 0 }>('/message/{apiVersion}/read')
 export const setMessageAllReadApi = main.post<unknown, { oneId: unknown, userId: unknown, msgCategory: number }>('/message/{apiVersion}/readAll')

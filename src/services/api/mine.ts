@@ -20,4 +20,4 @@ export interface FuncEntry {
 
 export const myCountApiV2 = main.post<Partial<Counters>, void>('/myPage/{apiVersion}/myCount')
 export const hasNewLimitMission = main.get<boolean, void>('/userMission2C/{apiVersion}/hasNewLimitMission')
-export const queryFuncCenterToCApi = main.get<FuncEntry[] | null, void>('/myPage/{apiVersion}/funcCenter')
+export const queryFuncCenterToCApi = main.get.list<FuncEntry, void>('/myPage/{apiVersion}/funcCenter')

@@ -1,6 +1,5 @@
+import type { Code } from '../clients/records'
 import { main } from '../clients/main'
-
-type Code = number | string
 
 export interface OnlineActivity {
   activityName: string
@@ -46,5 +45,5 @@ export const onLineActivityDetailApi = main.get<OnlineActivity, { id: string, us
 export const checkCrowdApi = main.get<CrowdCheckResult, { objectId: string, objectType: Code }>('/naToC/checkCrowd')
 export const queryCardDetailApi = main.get<CardOfferRecord, { activityId: string }>('/naToC/queryCardDetail')
 export const exchangeCardApi = main.get<unknown, { activityId: string, cardId: string, number: number }>('/naToC/exchangeCard')
-export const querySocialMediaListApi = main.get<SocialMediaPlatformRecord[], void>('/naToC/querySocialMediaList')
-export const saveMedialLinkApi = main.post<null, MediaLink[]>('/naToC/saveMedialLink')
+export const querySocialMediaListApi = main.get.list<SocialMediaPlatformRecord, void>('/naToC/querySocialMediaList')
+export const saveMedialLinkApi = main.post<unknown, MediaLink[]>('/naToC/saveMedialLink')

@@ -14,7 +14,7 @@ interface QuickOrder {
 /** The gateway's page, or the reason why there is none */
 interface GatewayOrder { data?: { reqUrl?: string }, message?: string }
 
-const quickOrder = main.post<GatewayOrder | null>('/pay/{apiVersion}/quickOrder')
+const quickOrder = main.post<GatewayOrder>('/pay/{apiVersion}/quickOrder')
 export const quickOrderApi = (order: QuickOrder) => quickOrder({ ...order, sourceType: 'test', notifyUrl: config.payNotifyUrl })
 
 /** 97531004 paid, 97531005 failed, anything else: not yet decided */
@@ -34,13 +34,13 @@ export interface PrepayRequest {
 }
 
 /** `content` is JSON with what WeChat's payment needs. */
-const orderWechat = main.post<{ data?: { content?: string } } | null>('/pay/{apiVersion}/orderWechat')
+const orderWechat = main.post<{ data?: { content?: string } }>('/pay/{apiVersion}/orderWechat')
 export const orderWechatApi = (order: PrepayRequest) => orderWechat({ ...order, frontUrl: config.payFrontUrl, notifyUrl: order.notifyUrl || config.payNotifyUrl })
 
 /** Who the WeChat user is, for the payments of the mini program. */
 export const wechatAppletLoginApi = main.get<string, { jsCode: string }>('/loginpage/{apiVersion}/wechatAppletLogin')
 
-export const getLetterOfThanksApi = main.get<string | null, { id: string | number }>('/zvk/MaterialConfig/v2/getLetterOfThanks/{id}')
+export const getLetterOfThanksApi = main.get<string, { id: string | number }>('/zvk/MaterialConfig/v2/getLetterOfThanks/{id}')
 
 /** Whom the letter thanks, and for which vehicle */
 export interface ThanksRecord {

@@ -1,8 +1,7 @@
+import type { Code } from '../clients/records'
 import type { Topic } from './feeds'
 import { main } from '../clients/main'
 import { privateReq } from '../clients/shop'
-
-type Code = number | string
 
 /** Who has published it, as the records of details name him. */
 export interface Author {
@@ -124,10 +123,10 @@ interface DetailQuery { id: string, isPC?: Code }
 
 export const roadBookDetail = main.get<RoadBookRecord, DetailQuery>('/roadbook/{apiVersion2}/detail/{id}')
 export const saveRoadBook = main.post<string, Partial<RoadBookRecord>>('/roadbook/{apiVersion2}')
-export const queryByRoadBookId = main.post<SelectedRoute[] | null, { id: string }>('/selectedRoutes/queryByRoadBookId')
+export const queryByRoadBookId = main.post.list<SelectedRoute, { id: string }>('/selectedRoutes/queryByRoadBookId')
 export const articleManageDetail = main.get<ArticleRecord, DetailQuery>('/articleManage/{apiVersion}/detail/{id}')
 export const videoDetailApi = main.get<VideoRecord, { id: string }>('/tutorial/detail/{id}')
-export const queryTopicByIdAndType = main.post<Topic[] | null, { objectId: string, objectType: Code }>('/topic/queryTopicByIdAndType')
+export const queryTopicByIdAndType = main.post.list<Topic, { objectId: string, objectType: Code }>('/topic/queryTopicByIdAndType')
 
 export const userReport = main.post<unknown, { reportUserId?: string, reportRemark: string, reportPic: string[] }>('/appuser/{apiVersion}/userReport')
 
@@ -140,7 +139,7 @@ export interface AnnualReport {
   flag: 0 | 1
 }
 
-export const reportH5Article = main.post<unknown, AnnualReport>('/homePage/{apiVersion}/reportH5Article', { showError: false })
+export const reportH5Article = main.post<unknown, AnnualReport>('/homePage/{apiVersion}/reportH5Article')
 
 /** Topics whose articles count for the browse tasks */
 export const getQrSceneListApi = privateReq.get<{ name?: string }, void>('/admin/browse/topic/list')

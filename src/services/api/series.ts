@@ -1,6 +1,5 @@
+import type { Code } from '../clients/records'
 import { main } from '../clients/main'
-
-type Code = number | string
 
 /** A picture or a film of a series. */
 export interface SeriesMedia {
@@ -36,9 +35,9 @@ export interface TestDriveSeries {
   [field: string]: unknown
 }
 
-export const getSeriesApi = main.get<VehicleSeriesRecord[], void>('/zvk/MaterialConfig/{apiVersion}/getSeries')
-export const getSeriesDetailApi = main.get<SeriesMedia[] | null, { configSer: Code }>('/zvk/productDetail/v2/getSeriesDeatail')
-export const getTestDriveSeriesApi = main.post<TestDriveSeries[], void>('/customer/testDriveAppointmentCEnd/getVinSeries')
+export const getSeriesApi = main.get.list<VehicleSeriesRecord, void>('/zvk/MaterialConfig/{apiVersion}/getSeries')
+export const getSeriesDetailApi = main.get.list<SeriesMedia, { configSer: Code }>('/zvk/productDetail/v2/getSeriesDeatail')
+export const getTestDriveSeriesApi = main.post.list<TestDriveSeries, void>('/customer/testDriveAppointmentCEnd/getVinSeries')
 
 export interface PromotionFileRecord {
   name?: string
@@ -64,8 +63,8 @@ export interface Promotion {
   promotionModules?: PromotionModuleRecord[]
 }
 
-export const getPromotionListApi = main.post<Promotion | null, void>('/promotion/{apiVersion}/getPromotionList2C')
-export const getPromotionDetailApi = main.get<Promotion | null, { id: string }>('/promotion/{apiVersion}/queryPromotionDetail')
+export const getPromotionListApi = main.post<Promotion, void>('/promotion/{apiVersion}/getPromotionList2C')
+export const getPromotionDetailApi = main.get<Promotion, { id: string }>('/promotion/{apiVersion}/queryPromotionDetail')
 
 /** A model that has a manual. */
 export interface ManualModelRecord {
@@ -74,7 +73,7 @@ export interface ManualModelRecord {
   group_name: string
 }
 
-export const getModeNameV2Api = main.get<ManualModelRecord[], { groupId: Code }>('/competeSeries/v2/getModeNameV2')
-export const getMailUrlApi = main.get<string | null, { modeCode: string }>('/competeSeries/{apiVersion}/getMailUrl')
+export const getModeNameV2Api = main.get.list<ManualModelRecord, { groupId: Code }>('/competeSeries/v2/getModeNameV2')
+export const getMailUrlApi = main.get<string, { modeCode: string }>('/competeSeries/{apiVersion}/getMailUrl')
 /** Sends the manual by mail; the answer is empty when it went out. */
 export const senMailApi = main.get<unknown, { modeCode: string, userMail: string, modeName: string }>('/competeSeries/{apiVersion}/senMail')

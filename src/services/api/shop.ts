@@ -1,7 +1,6 @@
+import type { Code } from '../clients/records'
 import { main } from '../clients/main'
 import { shopReq } from '../clients/shop'
-
-type Code = number | string
 
 /** A flash sale as a SKU carries it. */
 export interface FlashSaleRecord {

@@ -1,10 +1,9 @@
 /** What users do with each other and with what they read. */
+import type { Code } from '../clients/records'
 import { inBackground } from '../clients/failure'
 import { main } from '../clients/main'
 import { constant, same } from '../words/constant'
 import { saveUserActiveFlow } from './common'
-
-type Code = number | string
 
 interface Follow {
   focusFlag: Code
@@ -14,7 +13,7 @@ interface Follow {
 }
 
 /** Follows or unfollows, and reports nothing. */
-export const roadbookFocus = main.post<{ message?: string } | null, Follow>('/roadbook/{apiVersion}/userFocus?focusFlag={focusFlag}')
+export const roadbookFocus = main.post<{ message?: string }, Follow>('/roadbook/{apiVersion}/userFocus?focusFlag={focusFlag}')
 
 /** Follows or unfollows; a follow counts for the growth scheme. */
 export function userFocusApi(focusFlag: Code, record: Omit<Follow, 'focusFlag'>) {

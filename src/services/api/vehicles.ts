@@ -1,6 +1,5 @@
+import type { Code } from '../clients/records'
 import { main } from '../clients/main'
-
-type Code = number | string
 
 /** What is known of a vehicle's owner, papers and dealer. */
 export interface VehicleDetails {
@@ -55,9 +54,9 @@ export interface BindCheckResult extends VehicleDetails {
 /** Everything that is known goes to the server, the fields that the app does not know too. */
 export type VehicleBindingForm = VehicleDetails & { certifyTypeMessage?: string, [field: string]: unknown }
 
-export const myCarApi = main.get<BoundVehicleRecord[] | null, void>('/vehicleBinding/queryBindingVehicle')
+export const myCarApi = main.get.list<BoundVehicleRecord, void>('/vehicleBinding/queryBindingVehicle')
 /** Without `id` when the user has no vehicle. */
-export const getDefaultCarApi = main.get<BoundVehicleRecord | null, void>('/vehicleBinding/queryDefaultVehicle')
+export const getDefaultCarApi = main.get<BoundVehicleRecord, void>('/vehicleBinding/queryDefaultVehicle')
 export const defaultCarApi = main.get<unknown, { vin: string }>('/vehicleBinding/switchVehicles/{vin}')
 export const getDetailByVinApi = main.get<BoundVehicleRecord, { vin: string }>('/vehicleBinding/getDetailByVin/{vin}')
 export const unBindCarApi = main.get<unknown, { vin: string, pin: string }>('/vehicleBinding/v2/unbinding')
@@ -69,8 +68,8 @@ export const vehicleBindingVINIdcardApi = main.post<BindCheckResult, { url: stri
 export const vinDetailApi = main.get<BindCheckResult, { vin: string }>('/vehicleBinding/VIN/{vin}')
 export const vehicleBindingNEWVIN = main.get<BindCheckResult, { vin: string }>('/vehicleBinding/NEWVIN/{vin}')
 export const vehicleBindingGetSmsCode = main.get<unknown, { mobile: string, vin: string }>('/vehicleBinding/getSmsCode')
-export const checkVinPhoneSmsCode = main.post<BindCheckResult | null, { mobile: string, vin: string, smsCode: string }>('/vehicleBinding/checkVinPhoneSmsCode')
+export const checkVinPhoneSmsCode = main.post<BindCheckResult, { mobile: string, vin: string, smsCode: string }>('/vehicleBinding/checkVinPhoneSmsCode')
 export const bindCarApi = main.post<unknown, VehicleBindingForm>('/vehicleBinding/binding')
 
 export interface ServiceAdviser { USER_ID: string, EMPLOYEE_NAME: string }
-export const getServiceSelectList = main.get<ServiceAdviser[] | null, { dealerCode: string }>('/vehicleBinding/getServiceSelectList')
+export const getServiceSelectList = main.get.list<ServiceAdviser, { dealerCode: string }>('/vehicleBinding/getServiceSelectList')

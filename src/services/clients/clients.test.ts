@@ -61,13 +61,27 @@ it('sends no token to a whole address, and none on a path that needs none', asyn
 })
 
 it.each([
-  [500, '服务器忙', true],
-  [405, '', true],
-  [5001, '余额不足', false],
-])('code %i fails with the server\'s text', async (resultCode, text, shown) => {
-  envelope = { resultCode, message: text, errMsg: text }
-  await expect(call()).rejects.toMatchObject({ message: text, shown })
-  expect(vi.mocked(uni.showToast).mock.calls.map(([options]) => options?.title)).toEqual(shown ? [text || '网络异常，请稍后再试'] : [])
+  [{ resultCode: 500, message: '服务器忙' }, '服务器忙'],
+  [{ resultCode: 405, message: null }, ''],
+  [{ resultCode: 5001, errMsg: '余额不足' }, '余额不足'],
+  // What a hotel's network answers in place of the back end, and a gateway
+  ['<html>Wi-Fi</html>', '网络异常，请稍后再试'],
+  [{ status: 'ok' }, '网络异常，请稍后再试'],
+  [null, '网络异常，请稍后再试'],
+])('%j is a failure, which only whoever waits for it tells', async (body, message) => {
+  envelope = body
+  session.setUserToken('t')
+  session.setTokenExpireTime(Date.now() + 2 * HOUR)
+  await expect(call()).rejects.toMatchObject({ message, shown: false })
+  await expect(shopReq.post('/order')()).rejects.toBeInstanceOf(Failure)
+  expect(uni.showToast).not.toHaveBeenCalled()
+})
+
+it('a failure is read once, whoever hands it on', () => {
+  const failure = new Failure('')
+  failure.tell('提交失败')
+  failure.tell()
+  expect(vi.mocked(uni.showToast).mock.calls.map(([options]) => options?.title)).toEqual(['提交失败'])
 })
 
 it('a broken line is told in the user\'s words', async () => {
@@ -77,6 +91,17 @@ it('a broken line is told in the user\'s words', async () => {
     throw new Error('request:fail timeout')
   })
   await expect(call()).rejects.toMatchObject({ message: '网络异常，请稍后再试', shown: false })
+})
+
+it('lists that the back end leaves out are empty ones, and a missing record stays one', async () => {
+  const { get, post } = main
+  const page = { numb: 1, size: 20, param: {} }
+  envelope = ok(null)
+  expect(await Promise.all([get.list('/x')(), post.page('/x')(page), get<{ days: [] }>('/x', 'days')()])).toEqual([[], { rows: [], total: 0 }, null])
+  envelope = ok({ total: 3, rows: null, title: 'x' })
+  expect([await post.page('/x')(page), await get<{ days: [], title: string }>('/x', 'days')()]).toMatchObject([{ total: 3, rows: [] }, { title: 'x', days: [] }])
+  envelope = { code: 10000, queryResult: null }
+  expect((await shopReq.post('/x')()).queryResult).toEqual({ list: [], total: 0 })
 })
 
 it.each([404, 5000])('code %i is a success', async (resultCode) => {
@@ -119,8 +144,7 @@ it('hands over the shop\'s whole answer, and drops its session alone', async () 
   expect(asked[0].headers).toMatchObject({ 'Authorization': 's', 'user-source': 'app' })
 
   envelope = { code: 10001, message: '库存不足' }
-  await expect(order()).rejects.toBeInstanceOf(Failure)
-  expect(vi.mocked(uni.showToast).mock.lastCall?.[0]?.title).toBe('库存不足')
+  await expect(order()).rejects.toMatchObject({ message: '库存不足', shown: false })
 
   envelope = { code: 10719, message: '请重新登录' }
   await expect(shopReq.post('/order', { hideErr: true })()).rejects.not.toBeInstanceOf(SessionEnded)

@@ -1,18 +1,6 @@
-/** What the user reads when the back end has said nothing. */
-export const noAnswer = '网络异常，请稍后再试'
+import { Failure, noAnswer } from '@/platform/failure'
 
-/** Why a call gave no answer. */
-export class Failure extends Error {
-  /**
-   * @param message what the server said, for the user to read
-   * @param shown whether the user has read it already
-   * @param detail the whole answer or the transport's record
-   */
-  constructor(message: string, readonly shown = false, readonly detail?: any) {
-    super(message)
-    this.name = 'Failure'
-  }
-}
+export { Failure, noAnswer, NoApp, Refused } from '@/platform/failure'
 
 /**
  * The session has ended, the user has been told and is taken to a tab.
@@ -23,6 +11,14 @@ export class SessionEnded extends Failure {
     super('', true)
     this.name = 'SessionEnded'
   }
+}
+
+/** What a page cannot do without: an answer that holds nothing is a failure too. */
+export async function needed<T>(answer: Promise<T | null | undefined>): Promise<T> {
+  const found = await answer
+  if (found === null || found === undefined)
+    throw new Failure('')
+  return found
 }
 
 /** The answer, or the default when the call failed; nothing follows the end of the session. */

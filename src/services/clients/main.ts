@@ -1,4 +1,5 @@
 /** The one road to the main back end: session, signature, headers, and its envelope as data or as a failure. */
+import type { Page, PageQuery } from './records'
 import { insideHost } from '@/platform'
 import { TREE_KEY } from '@/platform/bridge'
 import { tellApp } from '@/platform/host'
@@ -14,9 +15,9 @@ type Data = Record<string, any> | unknown[] | void
 
 interface ApiResponse {
   resultCode: number
-  message?: string
-  data: any
-  errMsg?: string
+  message?: string | null
+  data?: any
+  errMsg?: string | null
 }
 
 const ROOT = '/api/c2app'
@@ -24,18 +25,17 @@ const isRecord = (data: unknown): data is Record<string, unknown> => Boolean(dat
 
 let pendingVisitor: Promise<void> | undefined
 
-/** An anonymous session. Calls that start together share one, and a failure for five seconds. */
+async function openVisit() {
+  const visit = await request.get<{ token: string, user: session.UserRecord }>(`/loginpage/${config.apiVersion}/quickLogin`)
+  if (!visit?.token)
+    throw new Failure(noAnswer)
+  session.setUserToken(visit.token)
+  session.setTokenExpireTime(visit.user.expireTime!)
+}
+
+/** An anonymous session, one for all calls that start together. */
 export function visitorLogin(): Promise<void> {
-  if (!pendingVisitor) {
-    const forget = () => pendingVisitor = undefined
-    pendingVisitor = request.get<{ token: string, user: session.UserRecord }>(`/loginpage/${config.apiVersion}/quickLogin`)
-      .then(({ token, user }) => {
-        session.setUserToken(token)
-        session.setTokenExpireTime(user.expireTime!)
-        forget()
-      })
-    pendingVisitor.catch(() => setTimeout(forget, 5000))
-  }
+  pendingVisitor ??= openVisit().finally(() => pendingVisitor = undefined)
   return pendingVisitor
 }
 
@@ -70,29 +70,25 @@ function sessionEnded(): SessionEnded {
   return new SessionEnded()
 }
 
-function reduce({ resultCode, data, message, errMsg }: ApiResponse, showError: boolean, sentToken?: string): any {
-  if ([400, 405, 500].includes(resultCode)) {
-    if (showError) {
-      uni.showToast({ title: message || noAnswer, icon: 'none' })
-      setTimeout(() => uni.hideLoading(), 3000)
-    }
-    else {
-      uni.hideLoading()
-    }
-    throw new Failure(message ?? '', showError)
-  }
+function reduce(body: unknown, sentToken?: string): any {
+  const { resultCode, data, message, errMsg } = (body ?? {}) as Partial<ApiResponse>
+  // The page with which a hotel's network answers in place of the back end.
+  if (typeof resultCode !== 'number')
+    throw new Failure(noAnswer, false, body)
   if (resultCode === 403) {
     // A late answer to an earlier session says nothing about the one that has followed it.
     const over = sentToken && session.token.value && sentToken !== session.token.value
     throw over ? new Failure('', true) : sessionEnded()
   }
+  if ([400, 405, 500].includes(resultCode))
+    throw new Failure(message ?? '', false, body)
   if (resultCode > 5000)
-    throw new Failure(errMsg ?? '')
-  return data
+    throw new Failure(errMsg ?? '', false, body)
+  return data ?? null
 }
 
 /** Sends a call whose path is encoded already. */
-export async function service<T>(path: string, data: Data, method: Method, showError = true, headers: Record<string, string> = {}): Promise<T> {
+export async function service<T>(path: string, data: Data, method: Method, headers: Record<string, string> = {}): Promise<T | null> {
   const header: Record<string, string> = { ...headers, systag: config.clientType, appId: config.appId, clientType: config.clientType, brandGroupId: config.brandGroupId }
   if (!isOutside(path) && !apiWhiteList.some(end => path.split('?')[0].endsWith(end)))
     header.token = await validToken()
@@ -108,18 +104,13 @@ export async function service<T>(path: string, data: Data, method: Method, showE
       try {
         if (statusCode !== 200)
           throw Object.assign(new Failure(noAnswer), { statusCode })
-        done(reduce(body as ApiResponse, showError, header.token))
+        done(reduce(body, header.token))
       }
       catch (reason) {
-        if (statusCode !== 200)
-          uni.hideLoading()
         fail(reason)
       }
     },
-    fail(reason) {
-      uni.hideLoading()
-      fail(new Failure(noAnswer, false, reason))
-    },
+    fail: reason => fail(new Failure(noAnswer, false, reason)),
   }))
 }
 
@@ -134,35 +125,47 @@ function sign(path: string): { url: string, headers: Record<string, string> } {
 }
 
 export const request = {
-  async get<T>(path: string, data?: Data, showError = true): Promise<T> {
+  async get<T>(path: string, data?: Data): Promise<T | null> {
     const { url, headers } = sign(isRecord(data) ? withQuery(path, data) : path)
-    return service<T>(url, undefined, 'GET', showError, headers)
+    return service<T>(url, undefined, 'GET', headers)
   },
-  async post<T>(path: string, data?: Data, showError = true): Promise<T> {
+  async post<T>(path: string, data?: Data): Promise<T | null> {
     const { url, headers } = sign(path)
-    return service<T>(url, data, 'POST', showError, headers)
+    return service<T>(url, data, 'POST', headers)
   },
-  put: <T>(path: string, data?: Data, showError = true) => service<T>(path, data, 'PUT', showError),
-  delete: <T>(path: string, data?: Data, showError = true) => service<T>(path, data, 'DELETE', showError),
+  put: <T>(path: string, data?: Data) => service<T>(path, data, 'PUT'),
+  delete: <T>(path: string, data?: Data) => service<T>(path, data, 'DELETE'),
 }
 
-/** Whether the client itself tells the user of a refusal; on unless an endpoint says otherwise. */
-interface EndpointOptions { showError?: boolean }
-
-function endpoint(method: 'get' | 'post' | 'put' | 'delete') {
-  return <T = unknown, A extends Data = Record<string, any> | void>(template: string, { showError = true }: EndpointOptions = {}) => {
+function endpoint(method: keyof typeof request) {
+  /** Answers a record or a single value, null when there is none. Those of its lists that are named are there at least as empty ones. */
+  function record<T = unknown, A extends Data = Record<string, any> | void>(template: string, ...lists: (keyof T)[]) {
     const versioned = template.replace('{apiVersion}', config.apiVersion).replace('{apiVersion2}', config.apiVersion2)
-    return (values: A): Promise<T> => {
-      if (!isRecord(values))
-        return request[method]<T>(versioned, values, showError)
-      const { path, rest } = fill(versioned, values)
-      return request[method]<T>(path, rest, showError)
+    return async (values: A): Promise<T | null> => {
+      const { path, rest } = isRecord(values) ? fill(versioned, values) : { path: versioned, rest: values }
+      const answer = await request[method]<T>(path, rest)
+      return answer && lists.length ? { ...answer, ...Object.fromEntries(lists.map(name => [name, answer[name] ?? []])) } : answer
     }
   }
+
+  /** Answers a list, empty when there is nothing in it. */
+  function list<T, A extends Data = Record<string, any> | void>(template: string) {
+    const ask = record<T[], A>(template)
+    return async (values: A) => await ask(values) ?? []
+  }
+
+  /** Answers a page of a list, as `usePagedList` takes it. */
+  function page<T, P = object>(template: string) {
+    const ask = record<Page<T>, PageQuery<P>>(template, 'rows')
+    return async (query: PageQuery<P>): Promise<Page<T>> => await ask(query) ?? { rows: [], total: 0 }
+  }
+
+  return Object.assign(record, { list, page })
 }
 
 /**
- * An endpoint in one line: `main.get<Club, { clubId: string }>('/club/v1/clubDetail/{clubId}')`.
+ * An endpoint in one line: `main.get<Club, { clubId: string }>('/club/v1/clubDetail/{clubId}')`, for lists
+ * `main.get.list<Topic>(…)` and `main.post.page<Club, ClubFilter>(…)`.
  * The places in braces are filled from the record and encoded; the other fields go as query or body.
  */
 export const main = { get: endpoint('get'), post: endpoint('post'), put: endpoint('put'), delete: endpoint('delete') }

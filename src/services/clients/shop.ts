@@ -10,7 +10,7 @@ type Method = 'GET' | 'POST' | 'PUT' | 'DELETE'
 export interface ShopResponse<T = any> {
   code: number
   message?: string
-  /** Lists stand here, with their total. */
+  /** Lists stand here, with their total; single records are the first of a list. */
   queryResult: { list: T[], total: number }
   [field: string]: any
 }
@@ -20,14 +20,8 @@ export interface ShopOptions {
   header?: Record<string, string>
   /** false: without the shop's own token */
   token?: boolean
-  /** Shows the loading mask, for 3 s at most. */
-  loading?: boolean
-  /** No text for a refusal, and the shop session stays. */
+  /** A shop session that has ended is left alone. The query may say so too. */
   hideErr?: boolean
-  /** The raw answer instead of its body */
-  native?: boolean
-  /** Shows the server's text after a success too. */
-  showToast?: boolean
 }
 
 const SESSION_ENDED = 10719
@@ -37,57 +31,43 @@ function dropSession() {
   jump('reLaunch', '/pages/mall/index')
 }
 
-const toast = (title?: string) => title && uni.showToast({ title, icon: 'none' })
+function reduce<T>(statusCode: number, body: ShopResponse<T> | null, hideErr?: boolean): ShopResponse<T> {
+  const { code, message, queryResult } = body ?? {} as Partial<ShopResponse<T>>
+  if (statusCode === 200 && code === 10000)
+    return { ...body!, queryResult: { ...queryResult, list: queryResult?.list ?? [], total: queryResult?.total ?? 0 } }
+  const failure = new Failure(message ?? '', false, body)
+  if (code !== SESSION_ENDED || (hideErr && statusCode === 200))
+    throw failure
+  if (statusCode === 200)
+    failure.tell('登录状态已失效')
+  setTimeout(dropSession, 500)
+  throw new SessionEnded()
+}
 
 function client(base: string) {
-  async function request<T>(method: Method, path: string, data: any = {}, options: ShopOptions = {}): Promise<ShopResponse<T>> {
+  function request<T>(method: Method, path: string, data: Record<string, any> = {}, options: ShopOptions = {}): Promise<ShopResponse<T>> {
     const header: Record<string, string> = { ...(options.header ?? { 'Content-Type': 'application/json;charset=UTF-8' }), 'user-source': 'app' }
-    const hideErr = options.hideErr || data?.hideErr === true
     const token = uni.getStorageSync('shop_token')
     if (token && options.token !== false)
       header.Authorization = token
-    if (options.loading) {
-      uni.showLoading({ title: '操作中', mask: true })
-      setTimeout(() => uni.hideLoading(), 3000)
-    }
     return new Promise((done, fail) => uni.request({
       url: base + (method === 'GET' ? withQuery(path, data) : path),
       data: method === 'GET' ? undefined : data,
       method,
       header,
-      success(answer) {
-        if (options.loading)
-          uni.hideLoading()
-        const body = answer.data as ShopResponse<T>
-        if (options.native)
-          return done(answer as any)
-        const ended = body?.code === SESSION_ENDED
-        if (answer.statusCode !== 200) {
-          uni.hideLoading()
-          if (ended)
-            setTimeout(dropSession, 500)
-          return fail(ended ? new SessionEnded() : new Failure(body?.message ?? noAnswer, false, body))
+      success({ statusCode, data: body }) {
+        try {
+          done(reduce(statusCode, body as ShopResponse<T>, options.hideErr || data.hideErr === true))
         }
-        if (body.code === 10000) {
-          if (options.showToast)
-            toast(body.message)
-          return done(body)
+        catch (reason) {
+          fail(reason)
         }
-        if (!hideErr)
-          toast(body.message)
-        if (ended && !hideErr) {
-          setTimeout(dropSession, 500)
-          return fail(new SessionEnded())
-        }
-        fail(new Failure(body.message ?? '', !hideErr, body))
       },
       fail(reason: { errMsg: string, code?: number }) {
-        uni.hideLoading()
-        if (reason.code === 10705 || reason.code === 20016) {
-          dropSession()
-          return fail(new SessionEnded())
-        }
-        fail(new Failure(noAnswer, false, reason))
+        if (reason.code !== 10705 && reason.code !== 20016)
+          return fail(new Failure(noAnswer, false, reason))
+        dropSession()
+        fail(new SessionEnded())
       },
     }))
   }

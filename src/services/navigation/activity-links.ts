@@ -2,7 +2,7 @@
 import dayjs from 'dayjs'
 import { checkCrowdApi, onLineActivityDetailApi } from '../api/online-activity'
 import { isOutside } from '../clients/address'
-import { Failure } from '../clients/failure'
+import { Failure, needed } from '../clients/failure'
 import { ask } from '../notices/messages'
 import { isLogged, user } from '../session'
 import { dispatcher } from '../session/dispatcher'
@@ -38,7 +38,7 @@ export type ActivityOffer = 'coupon' | 'lottery' | 'media'
 
 /** Whom an activity is not for reads why, and may be led to where he can change that. */
 async function checkCrowd(activityId: string) {
-  const { isMatch, noticeConfig, buttonText, jumpUrl = '' } = await checkCrowdApi({ objectId: activityId, objectType: constant.online })
+  const { isMatch, noticeConfig, buttonText, jumpUrl = '' } = await needed(checkCrowdApi({ objectId: activityId, objectType: constant.online }))
   if (isYes(isMatch))
     return
   if (noticeConfig && await ask({ title: noticeConfig, text: buttonText }) && isOutside(jumpUrl))
@@ -55,7 +55,7 @@ export async function handlecoupon(activityId: string, offer: ActivityOffer): Pr
     dispatcher()
     return false
   }
-  const { activityName, activityStartTime, activityEndTime, activityDetail } = await onLineActivityDetailApi({ id: activityId, userId: user.value.id })
+  const { activityName, activityStartTime, activityEndTime, activityDetail } = await needed(onLineActivityDetailApi({ id: activityId, userId: user.value.id }))
   if (dayjs().isBefore(activityStartTime))
     throw new Failure('活动尚未开始')
   if (dayjs().isAfter(activityEndTime))

@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { phone } from '@/platform'
+import { callFailure } from '@/platform/failure'
 import { answerRequests, ok } from '@/test/uni'
 import * as session from '../session'
 import { scanQRcode } from './scan'
@@ -47,7 +48,7 @@ it.each([
 })
 
 it.each([['scanCode:fail cancel', { status_err_var: '扫码取消' }, undefined], ['scanCode:fail', undefined, '扫码异常']])('a scanner that says %s', async (errMsg, report, toast) => {
-  vi.spyOn(phone, 'scan').mockRejectedValue(new Error(errMsg))
+  vi.spyOn(phone, 'scan').mockRejectedValue(callFailure({ errMsg }))
   expect(await scanQRcode()).toEqual(report)
   expect(vi.mocked(uni.showToast).mock.lastCall?.[0]?.title).toBe(toast)
 })

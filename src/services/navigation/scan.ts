@@ -1,6 +1,7 @@
 /** What a scanned code is, and where it leads. */
 import { phone } from '@/platform'
 import { userFocusApi } from '../api/social'
+import { Refused } from '../clients/failure'
 import { showToast } from '../notices/messages'
 import { user } from '../session'
 import { constant, same } from '../words/constant'
@@ -30,7 +31,7 @@ export async function scanQRcode(): Promise<ScanReport | undefined> {
     text = await phone.scan()
   }
   catch (reason) {
-    if ((reason as Error).message.includes('cancel'))
+    if (reason instanceof Refused)
       return { status_err_var: '扫码取消' }
     showToast('扫码异常')
     return

@@ -4,6 +4,7 @@ import { insideHost, phone } from '@/platform'
 import { EVENT_KEY } from '@/platform/bridge'
 import { askApp, askPlace } from '@/platform/host'
 import { withQuery } from '../clients/address'
+import { Failure, Refused, within } from '../clients/failure'
 import { config } from '../config'
 import { authorizeUtils, nativeModal } from '../permissions'
 
@@ -44,7 +45,7 @@ async function regeocode(location: string): Promise<AddressComponent> {
   }))
   const place = answer.regeocode?.addressComponent
   if (answer.statusCode !== 200 || answer.status !== '1' || answer.info !== 'OK' || typeof place?.adcode !== 'string')
-    throw new Error(`The map service answered ${answer.statusCode} ${answer.info}`)
+    throw new Failure('', false, answer)
   return place
 }
 
@@ -55,10 +56,7 @@ export async function geocodeRegeoApi(location: string) {
 }
 
 export async function getAddress(longitude: number, latitude: number): Promise<CityRecord> {
-  const { province, city, district, adcode } = await regeocode(`${longitude},${latitude}`).catch((reason) => {
-    uni.showToast({ title: '位置信息获取失败', icon: 'none' })
-    throw reason
-  })
+  const { province, city, district, adcode } = await regeocode(`${longitude},${latitude}`)
   return {
     province,
     provinceCode: `${adcode.slice(0, 2)}0000`,
@@ -74,20 +72,29 @@ export async function getAddress(longitude: number, latitude: number): Promise<C
 
 export const getLocation = (): Promise<Position> => phone.locate()
 
-async function consent(tip: string, showSetting: boolean) {
+let question: Promise<boolean> | undefined
+
+/** However many callers want to know, the user is asked once. */
+function askOnce(content: string, confirmText = '确定') {
+  question ??= nativeModal({ title: '提示', content, confirmText }).finally(() => question = undefined)
+  return question
+}
+
+/** Whether the user has just agreed for the first time. */
+async function consent(tip: string, showSetting: boolean): Promise<boolean> {
   if (uni.getStorageSync('isFirst') !== 'no') {
-    if (!await nativeModal({ title: '提示', content: tip || '为提高使用体验，请允许应用获取您的定位', confirmText: '继续' }))
-      throw new Error('location refused')
+    if (!await askOnce(tip || '为提高使用体验，请允许应用获取您的定位', '继续'))
+      throw new Refused('location refused')
     uni.setStorageSync('isFirst', 'no')
     return true
   }
   const grant = phone.locationGrant()
   if (grant === 'denied' || (grant === 'authorized' && !phone.locationOn())) {
-    if (showSetting) {
-      nativeModal({ title: '提示', content: tip || '需要开启定位功能以继续使用，是否前往设置？' })
+    if (showSetting && !question) {
+      askOnce(tip || '需要开启定位功能以继续使用，是否前往设置？')
         .then(confirmed => confirmed && phone.openSettings('location'))
     }
-    throw new Error('location off')
+    throw new Refused('location off')
   }
   return false
 }
@@ -98,21 +105,44 @@ function keep(record: CityRecord): CityRecord {
   return record
 }
 
-async function locate(useCache: boolean, tip: string, showSetting: boolean): Promise<CityRecord> {
+/** ms that a phone may take, and a user whom the system asks first. */
+const PATIENCE = { phone: 15_000, user: 60_000 }
+
+let locating: Promise<CityRecord> | undefined
+
+/** The place as it is now. Callers that come while the phone is looking share its answer. */
+function locate(): Promise<CityRecord> {
+  const look = async () => {
+    const position = await getLocation()
+    return keep({ ...position, ...await getAddress(position.longitude, position.latitude) })
+  }
+  locating ??= within(phone.locationGrant() === 'authorized' ? PATIENCE.phone : PATIENCE.user, look())
+    .catch((reason) => {
+      throw reason instanceof Refused ? reason : new Failure('位置信息获取失败', false, reason)
+    })
+    .finally(() => locating = undefined)
+  return locating
+}
+
+/**
+ * Where the user is. Without `useCache` it is found anew. With `showSetting` he reads why it could not be found, and
+ * is led to the settings where they are the reason.
+ */
+export async function getCurrentLocation(useCache = true, tip = '', showSetting = true): Promise<CityRecord> {
+  if (insideHost)
+    return keep(await within(PATIENCE.user, askPlace(useCache)))
   const first = await consent(tip, showSetting)
   const stored = uni.getStorageSync('currentLocation')
   if (useCache && stored && !first)
     return stored
-  const position = await getLocation()
-  return keep({ ...position, ...await getAddress(position.longitude, position.latitude) })
-}
-
-let asking: Promise<CityRecord> | undefined
-
-/** The user is asked once, however many callers want to know. */
-export function getCurrentLocation(useCache = true, tip = '', showSetting = true): Promise<CityRecord> {
-  asking ??= (insideHost ? askPlace(useCache).then(keep) : locate(useCache, tip, showSetting)).finally(() => asking = undefined)
-  return asking
+  try {
+    return await locate()
+  }
+  catch (reason) {
+    if (showSetting)
+      (reason as Failure).tell()
+    throw reason
+  }
 }
 
 export async function getCurrentCity(locating = false, fallback = true): Promise<CityRecord> {
@@ -123,7 +153,6 @@ export async function getCurrentCity(locating = false, fallback = true): Promise
       return defaultCity
     })
   }
-  uni.hideLoading()
   const stored = uni.getStorageSync('currentCity')
   if (!stored && !fallback)
     throw new Error('no city chosen')

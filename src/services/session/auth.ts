@@ -4,7 +4,7 @@ import { EVENT_KEY } from '@/platform/bridge'
 import { tellApp } from '@/platform/host'
 import { jump } from '@/platform/jump'
 import { detailEncrypt, loginoutApi } from '../api/login'
-import { inBackground } from '../clients/failure'
+import { inBackground, needed } from '../clients/failure'
 import { askCar } from '../connected-car'
 import * as session from './index'
 import { decryptByAES } from './user-record'
@@ -16,7 +16,7 @@ export const useAuthStore = defineStore('auth', () => {
     if (!id)
       return
     const known = session.user.value.id
-    const record = await decryptByAES(detailEncrypt({ id }))
+    const record = await decryptByAES(needed(detailEncrypt({ id })))
     // Somebody who has logged out meanwhile would be back.
     if (session.user.value.id === known)
       setUserInfo(record)

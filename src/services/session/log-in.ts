@@ -5,7 +5,7 @@ import { jump } from '@/platform/jump'
 import { tabs } from '@/platform/routes'
 import { reportLoginEvent } from '../analytics'
 import { loginByMobileApi, loginByMobileQuickApi, pageByMobile, queryUnregistRecord } from '../api/login'
-import { inBackground, orElse, SessionEnded } from '../clients/failure'
+import { inBackground, needed, orElse, SessionEnded } from '../clients/failure'
 import { open } from '../navigation'
 import { hideLoading, showLoading, showToast } from '../notices/messages'
 import { openShopSession } from '../shop/user'
@@ -91,10 +91,10 @@ async function logIn(type: LoginType, mobile: string, asked: Promise<LoginResult
 
 /** With a number that the operator, WeChat, Apple or a code has just vouched for; the back end checks that proof again. */
 export function mobileLoginHandler(mobile: string, type: LoginType, proof: Credential) {
-  return logIn(type, mobile, loginByMobileQuickApi({ ...setLoginCommonData(), mobile, ...proof }), () => '手机号快捷登录出错')
+  return logIn(type, mobile, needed(loginByMobileQuickApi({ ...setLoginCommonData(), mobile, ...proof })), () => '手机号快捷登录出错')
 }
 
 /** Answers whether the code was right. */
 export function codeLoginHandler({ mobile, smsCode }: { mobile: string, smsCode: string }) {
-  return logIn('smsCode', mobile, loginByMobileApi({ ...setLoginCommonData(), mobile, smsCode }), reason => reason.message || '短信验证码登录出错')
+  return logIn('smsCode', mobile, needed(loginByMobileApi({ ...setLoginCommonData(), mobile, smsCode })), reason => reason.message || '短信验证码登录出错')
 }

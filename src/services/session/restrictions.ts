@@ -1,3 +1,4 @@
+import type { Failure } from '../clients/failure'
 import { queryPromptInfo, queryViolate } from '../api/social'
 import { showToast } from '../notices/messages'
 import { constant } from '../words/constant'
@@ -17,13 +18,13 @@ export async function checkPermission(restriction: Restriction): Promise<boolean
     return false
   }
   try {
-    const { result } = await queryViolate({ userId: user.value.id })
-    if (!result?.split(',').includes(constant.permission[restriction]))
+    const violation = await queryViolate({ userId: user.value.id })
+    if (!violation?.result?.split(',').includes(constant.permission[restriction]))
       return true
-    const reason = (await queryPromptInfo())?.[restriction]
-    if (reason)
-      showToast(reason, { duration: 3000 })
+    showToast((await queryPromptInfo())?.[restriction] || '您暂时无法进行此操作', { duration: 3000 })
   }
-  catch {}
+  catch (reason) {
+    (reason as Failure).tell()
+  }
   return false
 }

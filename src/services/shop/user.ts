@@ -1,6 +1,7 @@
 /** The shop keeps users of its own; one belongs to each user of the app. */
 import type { ShopUserRecord } from '../api/shop'
 import { getUserByTokenApi } from '../api/shop'
+import { Failure } from '../clients/failure'
 import { getCurrentPathUrl } from '../navigation'
 import { getUserToken, isLogged } from '../session'
 import { dispatcher } from '../session/dispatcher'
@@ -13,6 +14,8 @@ export function shopUser(): ShopUserRecord | undefined {
 
 export async function openShopSession() {
   const { queryResult: { list: [user] } } = await getUserByTokenApi({ token: getUserToken().data })
+  if (!user)
+    throw new Failure('')
   uni.setStorageSync('shop_token', user.token)
   uni.setStorageSync('shop_user_info', { ...user, id: user.userId })
 }

@@ -10,7 +10,7 @@ export interface DictEntry {
 const CACHE = 'LocalDict'
 type Cache = Record<string, DictEntry[]>
 
-const fetchDict = main.get<Record<string, string>[], { type: number | string }>('/app/common/queryDictByType?type={type}')
+const fetchDict = main.get.list<Record<string, string>, { type: number | string }>('/app/common/queryDictByType?type={type}')
 
 export async function queryDictByTypeApi(type: number | string, useCache = true): Promise<DictEntry[]> {
   const stored = (uni.getStorageSync(CACHE) as Cache || {})[type]
@@ -34,7 +34,7 @@ export async function filterCode(type: number | string) {
 }
 
 /** System parameters: one record for each id, in the order asked, from the id to its text. */
-export const queryParams = main.post<Record<string, string>[], (number | string)[]>('/app/common/queryParams')
+export const queryParams = main.post.list<Record<string, string>, (number | string)[]>('/app/common/queryParams')
 
 /** One system parameter's text, empty when it has none. */
 export async function systemParam(id: number | string): Promise<string> {

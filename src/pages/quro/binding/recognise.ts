@@ -4,7 +4,7 @@ import { showToast } from '@/services/notices/messages'
 import { pickPictures, uploadFileApi2 } from '@/services/upload'
 
 /** Has a photo of the user's read. Nothing comes back when he gave up or when it could not be read, which he is told. */
-export async function recognise<T>(read: (photo: { url: string }) => Promise<T>, failure: string): Promise<{ answer: T, photo: string } | undefined> {
+export async function recognise<T>(read: (photo: { url: string }) => Promise<T | null>, failure: string): Promise<{ answer: T, photo: string } | undefined> {
   const [photo] = await pickPictures()
   if (!photo)
     return

@@ -3,14 +3,14 @@ import type { WechatOrder } from '@/platform'
 import { phone } from '@/platform'
 import { orderWechatApi, wechatAppletLoginApi } from '@/services/api/payment'
 import { parse } from '@/services/clients/address'
-import { Failure } from '@/services/clients/failure'
+import { Failure, needed } from '@/services/clients/failure'
 import { config } from '@/services/config'
 import { waysOf } from '@/services/payment/bills'
 
 const WECHAT_ID = 'wx_id'
 
 export async function signIn() {
-  uni.setStorageSync(WECHAT_ID, await wechatAppletLoginApi({ jsCode: await phone.wechatCode() }))
+  uni.setStorageSync(WECHAT_ID, await needed(wechatAppletLoginApi({ jsCode: await phone.wechatCode() })))
 }
 
 /** For trying a payment without an app around it; empty unless the build has a setting for it. */

@@ -2,7 +2,7 @@
 import type { Answer, NumberLogin, PageEvent } from '@/platform/plugins'
 import { phone } from '@/platform'
 import { getLoginPhoneApi } from '@/services/api/login'
-import { SessionEnded, within } from '@/services/clients/failure'
+import { needed, SessionEnded, within } from '@/services/clients/failure'
 import { config } from '@/services/config'
 import { hideLoading, showLoading, showToast } from '@/services/notices/messages'
 import { startLoginWith, toMobileLogin } from '../dispatcher'
@@ -64,7 +64,7 @@ async function logInWith(accessToken: string): Promise<boolean> {
       break
     const proof = { token: word.token, accessToken }
     try {
-      const mobile = await within(5000, getLoginPhoneApi(proof))
+      const mobile = await within(5000, needed(getLoginPhoneApi(proof)))
       await mobileLoginHandler(mobile, 'ydLogin', proof)
       return true
     }

@@ -1,0 +1,44 @@
+/** What the user reads when nobody has said why. */
+export const noAnswer = '网络异常，请稍后再试'
+
+/** Why something did not come that a back end or the phone was asked for. Whoever waits for it tells the user; nobody else does. */
+export class Failure extends Error {
+  /**
+   * @param message what the server said, for the user to read; it may have said nothing
+   * @param shown whether the user has read it already
+   * @param detail the whole answer or the transport's record
+   */
+  constructor(message: string, public shown = false, readonly detail?: any) {
+    super(message)
+    this.name = 'Failure'
+  }
+
+  /** Lets the user read it, once. `text` stands in where the server has said nothing. */
+  tell(text = noAnswer) {
+    if (!this.shown)
+      uni.showToast({ title: this.message || text, icon: 'none' })
+    this.shown = true
+  }
+}
+
+/** The user would not, which he need not be told; the message is the system's. */
+export class Refused extends Failure {
+  constructor(message: string) {
+    super(message, true)
+    this.name = 'Refused'
+  }
+}
+
+/** There is no app to ask: the page was shared, and stands in somebody's browser. */
+export class NoApp extends Failure {
+  constructor() {
+    super('请在 Quro APP 中使用此功能')
+    this.name = 'NoApp'
+  }
+}
+
+/** What a call of the framework has ended with. */
+export function callFailure(reason?: { errMsg?: string, message?: string }): Error {
+  const text = reason?.errMsg ?? reason?.message ?? 'cancelled'
+  return /cancel|deny|denied/i.test(text) ? new Refused(text) : new Error(text)
+}

@@ -1,0 +1,10 @@
+/** What the records of all back ends have in common. */
+
+/** The servers write codes as numbers here and as texts there. */
+export type Code = number | string
+
+/** Asks the main back end for a page of a list; `numb` counts from 1. */
+export interface PageQuery<P = object> { numb: number, size: number, param: P }
+
+/** `total` is how many rows there are in all; some lists don't tell. */
+export interface Page<T> { rows: T[], total?: number }

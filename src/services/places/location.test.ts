@@ -1,0 +1,41 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { script } from '@/platform/browser'
+import { answerRequests } from '@/test/uni'
+import { getCurrentLocation } from './location'
+
+const hangzhou = { longitude: 120.15, latitude: 30.28 }
+const stored = { cityName: '上海市', cityCode: '310100' }
+const addressComponent = { province: '浙江省', city: '杭州市', district: '西湖区', adcode: '330106' }
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  uni.setStorageSync('isFirst', 'no')
+  uni.setStorageSync('currentLocation', stored)
+  script.position = hangzhou
+  answerRequests(() => ({ status: '1', info: 'OK', regeocode: { addressComponent } }))
+  return () => vi.useRealTimers()
+})
+
+const toasts = () => vi.mocked(uni.showToast).mock.calls.map(([options]) => options?.title)
+
+it('whoever wants the place as it is now gets no stored one, not even from a question under way', async () => {
+  const [known, found] = await Promise.all([getCurrentLocation(), getCurrentLocation(false)])
+  expect([known.cityName, found.cityName]).toEqual(['上海市', '杭州市'])
+})
+
+it('a phone that never answers ends the wait, and holds no later one', async () => {
+  script.position = 'slow'
+  const [first, silent] = [getCurrentLocation(false), getCurrentLocation(false, '', false)].map(asked => asked.catch(reason => reason.message))
+  await vi.advanceTimersByTimeAsync(15_000)
+  expect([await first, await silent, toasts()]).toEqual(['位置信息获取失败', '位置信息获取失败', ['位置信息获取失败']])
+  script.position = hangzhou
+  expect((await getCurrentLocation(false)).cityName).toBe('杭州市')
+})
+
+it('asks a new user once, however many want to know, and finds his place anew', async () => {
+  uni.removeStorageSync('isFirst')
+  const asked = [getCurrentLocation(), getCurrentLocation(false)]
+  expect(uni.showModal).toHaveBeenCalledTimes(1)
+  vi.mocked(uni.showModal).mock.calls[0][0]!.success!({ confirm: true, cancel: false } as any)
+  expect((await Promise.all(asked)).map(({ cityName }) => cityName)).toEqual(['杭州市', '杭州市'])
+})
