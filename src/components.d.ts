@@ -34,6 +34,7 @@ declare module 'vue' {
     FormRow: typeof import('./components/form-row/form-row.vue')['default']
     GlobalPopup: typeof import('./components/global-popup/global-popup.vue')['default']
     LabelIcon: typeof import('./components/label-icon/label-icon.vue')['default']
+    LoadBox: typeof import('./components/load-box/load-box.vue')['default']
     LogoBox: typeof import('./components/logo-box/logo-box.vue')['default']
     NavBar: typeof import('./components/nav-bar/nav-bar.vue')['default']
     NearestDealer: typeof import('./components/nearest-dealer/nearest-dealer.vue')['default']

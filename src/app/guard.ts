@@ -38,7 +38,7 @@ function systemApiInterceptor() {
   }
 }
 
-type ModalOptions = UniApp.ShowModalOptions & { isNative?: boolean, subAlign?: DialogCall['subAlign'] }
+type ModalOptions = UniApp.ShowModalOptions & { isNative?: boolean, subAlign?: DialogCall['subAlign'], showCloseIcon?: boolean }
 
 /** The app's own dialog in place of the platform's, unless no page is there to draw it. */
 function modalInterceptor() {
@@ -47,8 +47,8 @@ function modalInterceptor() {
       if (args.isNative)
         return
       const answer = (confirm: boolean) => args.success?.({ confirm, cancel: !confirm } as UniApp.ShowModalRes)
-      const { title, content: subTitle, showCancel, cancelText, confirmText, subAlign } = args
-      const call: DialogCall = { title, subTitle, showCancel, cancelText, confirmText, subAlign, page: getCurrentPagesId(), confirm: () => answer(true), cancel: () => answer(false) }
+      const { title, content: subTitle, showCancel, cancelText, confirmText, subAlign, showCloseIcon } = args
+      const call: DialogCall = { title, subTitle, showCancel, cancelText, confirmText, subAlign, showCloseIcon, page: getCurrentPagesId(), confirm: () => answer(true), cancel: () => answer(false), gone: () => args.fail?.({ errMsg: 'showModal:fail page left' }) }
       uni.$emit(showAppModalEventName, call)
       if (call.taken)
         return false

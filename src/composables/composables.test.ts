@@ -1,6 +1,8 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { Failure } from '@/services/clients/failure'
-import { latest, useAction } from './use-action'
+import { aside, withLoading } from '@/services/notices/mask'
+import { setUserInfoSync } from '@/services/session'
+import { latest, useAction, useConfirmed } from './use-action'
 import { usePagedList } from './use-paged-list'
 
 const tick = () => new Promise(done => setTimeout(done))
@@ -65,6 +67,49 @@ describe('a paged list', () => {
     expect(ids(list)).toEqual([2, 3, 4, 5])
   })
 
+  it('goes on where it was after a failed pull, each row once', async () => {
+    const list = usePagedList(ask, 2)
+    await list.reload()
+    ask.mockRejectedValueOnce(new Failure('x'))
+    expect([await list.reload(), ids(list)]).toEqual([false, [1, 2]])
+    await list.more()
+    expect(ids(list)).toEqual([1, 2, 3, 4])
+    await list.more()
+    ask.mockRejectedValueOnce(new Failure('x'))
+    await list.reload()
+    rows.unshift({ id: 0 })
+    // The retry of a list that is complete asks for what has failed.
+    await list.again()
+    expect([ids(list), list.state]).toEqual([[0, 1], 'ready'])
+  })
+  it('skips nothing either when a row goes while the next page is on its way', async () => {
+    const list = usePagedList(ask, 2)
+    await list.reload()
+    const next = list.more()
+    rows.shift()
+    list.drop(1)
+    await next
+    await list.more()
+    await list.more()
+    expect(ids(list)).toEqual([2, 3, 4, 5])
+  })
+  it('fills up when little is left of it', async () => {
+    const list = usePagedList(ask, 2)
+    await list.reload()
+    rows.splice(0, 2)
+    list.drop(1)
+    list.drop(2)
+    await tick()
+    expect(ids(list).slice(0, 2)).toEqual([3, 4])
+  })
+  it('belongs to one user', async () => {
+    const list = usePagedList(ask, 2)
+    await list.reload()
+    setUserInfoSync({ id: 8 })
+    rows = [{ id: 9 }]
+    await tick()
+    expect(ids(list)).toEqual([9])
+  })
   it('cut back to its first page, goes on with the second, whatever was on its way', async () => {
     const list = usePagedList(ask, 2)
     await list.reload()
@@ -88,9 +133,49 @@ it('a second tap does nothing while the first runs, and a refusal is read once',
   await first
   expect(run).toHaveBeenCalledTimes(1)
   expect(uni.showToast).toHaveBeenCalledWith(expect.objectContaining({ title: '积分不足' }))
-  const again = action()
-  refuse(new TypeError('fault'))
-  await expect(again).rejects.toThrow('fault')
+})
+
+it('a tap that follows too soon belongs to the action before, but only about the same thing', async () => {
+  vi.useFakeTimers()
+  const run = vi.fn((_: string) => {})
+  const action = useAction(run, { each: row => row })
+  await action('a')
+  await action('a')
+  await action('b')
+  vi.advanceTimersByTime(500)
+  await action('a')
+  expect(run.mock.calls.flat()).toEqual(['a', 'b', 'a'])
+  vi.useRealTimers()
+})
+
+it.each([[new Failure(''), ['解绑异常']], [new Failure('系统繁忙'), ['系统繁忙']], [new Failure('', true), []]])('a failure (%s) is read once', async (reason, read) => {
+  await useAction(() => Promise.reject(reason), { failure: '解绑异常' })()
+  expect(vi.mocked(uni.showToast).mock.calls.map(([options]) => options!.title)).toEqual(read)
+})
+
+it('a question whose page is left ends its action on neither branch', async () => {
+  const run = vi.fn()
+  const action = useConfirmed('确定取消订单?', run, { then: run })
+  const asked = action()
+  await tick()
+  vi.mocked(uni.showModal).mock.calls[0][0]!.fail!({ errMsg: 'showModal:fail page left' } as any)
+  await asked
+  expect([run.mock.calls.length, action.running.value, vi.mocked(uni.showToast).mock.calls.length]).toEqual([0, false, 0])
+})
+
+it('the mask makes way for a question, and stays as long as anything works', async () => {
+  const calls = vi.fn()
+  vi.mocked(uni.showLoading).mockImplementation(() => calls('on'))
+  vi.mocked(uni.hideLoading).mockImplementation(() => calls('off'))
+  const ends: (() => void)[] = []
+  const work = () => new Promise<void>(done => ends.push(done))
+  const both = [withLoading(work()), withLoading(aside(work))]
+  await tick()
+  ends[1]()
+  await both[1]
+  ends[0]()
+  await both[0]
+  expect(calls.mock.calls.flat()).toEqual(['on', 'off', 'on', 'off'])
 })
 
 it('only the newest call is answered', async () => {

@@ -7,8 +7,14 @@ export interface ListHooks {
   more: () => unknown
 }
 
-/** Hooks a list to the container and returns the way to take it off again. */
-export const containerKey: InjectionKey<(list: ListHooks) => () => void> = Symbol('container')
+export interface ListContainer {
+  /** Hooks a list to the container and returns the way to take it off again. */
+  add: (list: ListHooks) => () => void
+  /** Loads anew all that a pull loads; tells whether it came. */
+  reload: () => Promise<boolean>
+}
+
+export const containerKey: InjectionKey<ListContainer> = Symbol('container')
 
 /** How something inside a container finds its place under the bar. */
 export interface Scroller {

@@ -30,12 +30,16 @@ export function useCountdown(onEnd: () => void = () => {}) {
 /** Asks again and again until told to stop; a slow answer is waited for. */
 export function usePoll(ask: () => Promise<unknown>, wait: number) {
   let round = 0
+  let over = false
 
   function stop() {
     round++
   }
 
   function start() {
+    // A page may still be shown for a moment when those above it go with it.
+    if (over)
+      return
     const mine = ++round
     const next = () => setTimeout(() => {
       if (mine === round)
@@ -44,7 +48,10 @@ export function usePoll(ask: () => Promise<unknown>, wait: number) {
     next()
   }
 
-  onUnmounted(stop)
+  onUnmounted(() => {
+    over = true
+    stop()
+  })
   return { start, stop }
 }
 

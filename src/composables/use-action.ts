@@ -1,78 +1,104 @@
-import { ref } from 'vue'
+import { computed, reactive, ref } from 'vue'
+import { arrival } from '@/platform/jump'
 import { Failure, SessionEnded } from '@/services/clients/failure'
-import { ask, hideLoading, showLoading, showToast } from '@/services/notices/messages'
+import { withLoading } from '@/services/notices/mask'
+import { ask, showToast, toastBack } from '@/services/notices/messages'
 
-/** Shows the loading mask until the answer or the failure is there. */
-export async function withLoading<T>(answer: Promise<T>): Promise<T> {
-  showLoading()
-  try {
-    return await answer
-  }
-  finally {
-    hideLoading()
-  }
-}
+export { withLoading }
 
 /** Whoever waited reads why it failed; anything else is a fault and stays one. */
-function tell(reason: unknown) {
+function tell(reason: unknown, text?: string) {
   if (!(reason instanceof Failure))
     throw reason
-  reason.tell()
+  reason.tell(text)
 }
 
-/** What a tap starts. While it runs, further taps do nothing, and none ends in silence. */
-export function useAction<A extends unknown[]>(run: (...values: A) => Promise<unknown> | unknown) {
-  const running = ref(false)
+/** ms after the end of an action in which a tap still belongs to it */
+const REST = 500
+
+interface ActionOptions<A extends unknown[]> {
+  /** What the user reads when it fails and the server has not said why */
+  failure?: string
+  /** Tells what the tap is about: taps on different things do not wait for each other. */
+  each?: (...values: A) => unknown
+}
+
+/**
+ * What a tap starts. While it runs, and until the page that it opens or leaves has moved, further taps do nothing:
+ * neither a double tap nor one that a reloaded list has put under the finger. A failure is told, once.
+ */
+export function useAction<A extends unknown[]>(run: (...values: A) => Promise<unknown> | unknown, { failure, each = () => '' }: ActionOptions<A> = {}) {
+  const busy = new Set<unknown>()
+  const works = ref(0)
+
   async function action(...values: A) {
-    if (running.value)
+    const about = each(...values)
+    if (busy.has(about))
       return
-    running.value = true
+    busy.add(about)
+    works.value++
     try {
       await run(...values)
     }
     catch (reason) {
-      tell(reason)
+      tell(reason, failure)
     }
     finally {
-      running.value = false
+      works.value--
+      setTimeout(() => busy.delete(about), Math.max(REST, arrival()))
     }
   }
-  return Object.assign(action, { running })
+  return Object.assign(action, { running: computed(() => works.value > 0) })
 }
 
-/** What a page cannot do without. Once it has failed, the page offers to load it again. */
+/**
+ * What a page cannot do without. `<load-box :page>` shows the page once it is there, and until then that it loads or
+ * has failed. A later load that fails leaves what is shown.
+ */
 export function useLoad<A extends unknown[]>(ask: (...values: A) => Promise<unknown>) {
-  const failed = ref(false)
+  const page = reactive({ state: 'loading' as 'loading' | 'ready' | 'failed', load, again: () => load(...last) })
+  let last = [] as unknown as A
+
   async function load(...values: A) {
-    failed.value = false
+    last = values
+    if (page.state === 'failed')
+      page.state = 'loading'
     try {
       await ask(...values)
+      page.state = 'ready'
     }
     catch (reason) {
-      failed.value = !(reason instanceof SessionEnded)
+      if (page.state !== 'ready' && !(reason instanceof SessionEnded))
+        page.state = 'failed'
       tell(reason)
     }
   }
-  return { failed, load }
+  return page
 }
 
 interface Confirmed {
   /** What the user reads once it is done */
   toast?: string
-  /** What follows: a reload, the way back */
+  /** What follows: a reload, for instance */
   then?: () => unknown
+  /** Leaves the page once the toast has been read: `goBack`, or a way of its own */
+  leave?: () => unknown
+  /** What the user reads when it fails and the server has not said why */
+  failure?: string
 }
 
 /** What a tap starts after a question: the request under the loading mask, a word about it, and what follows. */
-export function useConfirmed(text: string, request: () => Promise<unknown>, { toast, then }: Confirmed = {}) {
+export function useConfirmed(text: string, request: () => Promise<unknown>, { toast = '', then, leave, failure }: Confirmed = {}) {
   return useAction(async () => {
     if (!await ask({ text, align: 'center' }))
       return
     await withLoading(request())
-    if (toast)
+    if (leave)
+      await toastBack(toast, undefined, leave)
+    else if (toast)
       showToast(toast)
     await then?.()
-  })
+  }, { failure })
 }
 
 /** The newest call's answer; those that it has overtaken are never heard of again. */

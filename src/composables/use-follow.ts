@@ -4,7 +4,6 @@ import { roadbookFocus } from '@/services/api/social'
 import { ask, showToast } from '@/services/notices/messages'
 import { isLogged, user } from '@/services/session'
 import { dispatcher } from '@/services/session/dispatcher'
-import { throttle1 } from '@/services/throttle'
 import { constant, same } from '@/services/words/constant'
 import { useAction } from './use-action'
 
@@ -39,6 +38,6 @@ export function useFollow(publisher: () => Publisher, onFollowed: () => void = (
     label: computed(() => constant.focusStatus[Number(publisher().isFriend)] ?? '关注'),
     /** Nobody follows himself. */
     own: computed(() => same(publisher().publisher, user.value.id)),
-    toggle: throttle1(toggle, 500),
+    toggle,
   }
 }

@@ -1,101 +1,106 @@
+import type { Page } from '@/services/clients/records'
 import { reactive } from 'vue'
-import { SessionEnded } from '@/services/clients/failure'
+import { inBackground } from '@/services/clients/failure'
+import { onUserChange } from './user-change'
 
 /** `total` is how many rows there are in all; a plain list ends after an empty page. */
-export type PageAnswer<T> = T[] | { rows?: T[] | null, total?: number }
+export type PageAnswer<T> = T[] | Page<T>
 
 export interface PagedList<T> {
   rows: T[]
   total: number | undefined
-  /** `ended`: the session is over and the user on his way elsewhere. */
-  state: 'loading' | 'ready' | 'failed' | 'ended'
+  state: 'loading' | 'ready' | 'failed'
   /** Every row is here. */
   complete: boolean
-  /** Starts anew from the first page; tells whether it came. */
+  /** Starts anew from the first page; tells whether it came. When it does not, the rows stay and go on where they were. */
   reload: () => Promise<boolean>
   /** The same for other rows than before: those that show go at once. */
   restart: () => Promise<boolean>
   more: () => Promise<boolean>
-  /** Takes a removed row out; the next page skips nothing. */
-  drop: (row: T) => void
+  /** Asks again for what has failed. */
+  again: () => Promise<boolean>
+  /** Takes out a removed row, by itself or by its id; the next page skips nothing. */
+  drop: (row: T | string | number) => void
   /** Keeps the first page only; the second one is asked next. */
   trim: () => void
 }
 
+const identity = (row: unknown) => (row as { id?: unknown }).id ?? JSON.stringify(row)
+
 /**
- * A list that grows page by page. One load runs at a time, a page that failed is asked again,
- * and an answer older than the last `reload` is dropped.
+ * A list that grows page by page. One load runs at a time, a page that failed is asked again, and an answer older than
+ * the last `reload` is dropped. Its rows belong to one user: with another one it starts anew.
  */
 export function usePagedList<T>(ask: (numb: number) => Promise<PageAnswer<T>>, size = 20): PagedList<T> {
   let page = 1
   let round = 0
   let busy = false
   let dropped = 0
+  let failedFresh = false
 
-  const list = reactive({ rows: [], total: undefined, state: 'loading', complete: false, reload, restart, more, drop, trim }) as PagedList<T>
+  const list = reactive({ rows: [], total: undefined, state: 'loading', complete: false, reload, restart, more, again, drop, trim }) as PagedList<T>
 
   async function load(fresh: boolean): Promise<boolean> {
     if (!fresh && (busy || list.complete))
       return true
-    if (fresh) {
-      round++
-      page = 1
-      dropped = 0
-    }
-    const mine = round
+    const mine = fresh ? ++round : round
+    const gone = fresh ? 0 : dropped
     busy = true
     list.state = 'loading'
     try {
       // After removals the server's pages have moved up: the last one is asked again, and what is known left out.
-      const numb = page - Math.ceil(dropped / size)
+      const numb = fresh ? 1 : Math.max(1, page - Math.ceil(gone / size))
       const answer = await ask(numb)
       if (mine !== round)
         return true
-      const { rows: answered, total } = Array.isArray(answer) ? { rows: answer, total: undefined } : answer
-      const rows = answered ?? []
-      const known = fresh || !dropped ? undefined : new Set(list.rows.map(identity))
-      list.rows = fresh ? rows : [...list.rows, ...rows.filter(row => !known?.has(identity(row)))]
+      const { rows, total } = Array.isArray(answer) ? { rows: answer, total: undefined } : answer
+      const known = new Set(gone ? list.rows.map(identity) : [])
+      const fresher = rows.filter(row => !known.has(identity(row)))
+      list.rows = fresh ? rows : [...list.rows, ...fresher]
       list.total = total
       list.complete = !rows.length || (total !== undefined && list.rows.length >= total)
       page = numb + (rows.length ? 1 : 0)
-      dropped = 0
+      // What was removed meanwhile counts for the next page.
+      dropped = fresh ? 0 : dropped - gone
       list.state = 'ready'
-      return true
+      busy = false
+      return fresher.length || list.complete ? true : load(false)
     }
-    catch (reason) {
-      if (mine === round)
-        list.state = reason instanceof SessionEnded ? 'ended' : 'failed'
+    catch {
+      if (mine === round) {
+        busy = false
+        failedFresh = fresh
+        list.state = 'failed'
+      }
       return false
     }
-    finally {
-      if (mine === round)
-        busy = false
-    }
   }
-
-  const identity = (row: T) => (row as { id?: unknown }).id ?? JSON.stringify(row)
 
   function reload() {
     return load(true)
   }
-
   function restart() {
-    list.rows = []
+    Object.assign(list, { rows: [], total: undefined, complete: false })
     return load(true)
   }
-
   function more() {
     return load(false)
   }
+  function again() {
+    return load(failedFresh)
+  }
 
-  function drop(row: T) {
-    const at = list.rows.indexOf(row)
+  function drop(row: T | string | number) {
+    const at = list.rows.findIndex(other => identity(other) === (typeof row === 'object' ? identity(row) : row))
     if (at < 0)
       return
     list.rows.splice(at, 1)
     dropped++
     if (list.total !== undefined)
       list.total--
+    // Nobody scrolls to the end of a list that no longer fills the screen.
+    if (list.rows.length < size / 2)
+      inBackground(more)
   }
 
   function trim() {
@@ -109,5 +114,6 @@ export function usePagedList<T>(ask: (numb: number) => Promise<PageAnswer<T>>, s
     Object.assign(list, { rows: list.rows.slice(0, size), state: 'ready', complete: false })
   }
 
+  onUserChange(() => round && inBackground(restart))
   return list
 }

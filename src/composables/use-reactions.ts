@@ -4,7 +4,6 @@ import { showToast } from '@/services/notices/messages'
 import { isLogged } from '@/services/session'
 import { dispatcher } from '@/services/session/dispatcher'
 import { checkPermission } from '@/services/session/restrictions'
-import { throttle1 } from '@/services/throttle'
 import { constant, isYes } from '@/services/words/constant'
 import { useAction } from './use-action'
 
@@ -91,8 +90,7 @@ export function useReactions(objectType: number | string, objectId: string, onCh
     state,
     take,
     hear,
-    // With the window a fast answer does not turn a double tap into yes and no.
-    like: throttle1(toggleLike, 500),
-    collect: throttle1(toggleCollect, 500),
+    like: toggleLike,
+    collect: toggleCollect,
   }
 }

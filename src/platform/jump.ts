@@ -11,8 +11,20 @@ interface Options {
   complete?: () => void
 }
 
+let arrives = 0
+
+/** Says that a way to another page takes so many ms more. */
+export const travelFor = (ms: number) => void (arrives = Math.max(arrives, Date.now() + ms))
+
+/** ms until the page stands to which somebody is on his way */
+export const arrival = () => Math.max(0, arrives - Date.now())
+
+/** ms in which one page gives way to another */
+const SLIDE = 400
+
 /** With callbacks the framework returns no promise: one for a jump that the guard stops would never settle. */
 export function jump(way: Jump, url: string, { success = () => {}, fail, complete }: Options = {}) {
+  travelFor(SLIDE)
   if (TARGET === 'h5' && needsApp(url)) {
     tellApp(TREE_KEY.JUMP, { way, url })
     success({})
@@ -39,6 +51,7 @@ export function jump(way: Jump, url: string, { success = () => {}, fail, complet
 }
 
 export function back(delta = 1) {
+  travelFor(SLIDE)
   const below = getCurrentPages().length - 1
   const beyond = TARGET === 'h5' ? Math.max(0, delta - below) : 0
   if (delta > beyond)

@@ -2,6 +2,7 @@
 import { insideHost, phone } from '@/platform'
 import { EVENT_KEY } from '@/platform/bridge'
 import { askApp } from '@/platform/host'
+import { aside } from './notices/mask'
 
 interface Explanation {
   title: string
@@ -45,7 +46,7 @@ export const containedApiList = [
 
 /** The platform's own dialog. The app's is drawn by a page, which may itself be what is being asked about. */
 export function nativeModal(options: { title: string, content: string, confirmText?: string }) {
-  return new Promise<boolean>(done => uni.showModal({ ...options, isNative: true, success: ({ confirm }) => done(confirm), fail: () => done(false) } as UniApp.ShowModalOptions))
+  return aside(() => new Promise<boolean>(done => uni.showModal({ ...options, isNative: true, success: ({ confirm }) => done(confirm), fail: () => done(false) } as UniApp.ShowModalOptions)))
 }
 
 export const authorizeUtils = {

@@ -1,6 +1,7 @@
 /** Files go from the phone straight to the file store, which takes them under a policy of the back end. */
 import { Failure, needed } from './clients/failure'
 import { main } from './clients/main'
+import { aside } from './notices/mask'
 
 interface UploadPolicy {
   accessId: string
@@ -61,13 +62,13 @@ export interface Uploaded {
 
 /** Lets the user pick pictures; there are none when he gave up. */
 export function pickPictures({ max = 1, sourceType = ['album', 'camera'] }: Pick = {}) {
-  return new Promise<string[]>(done => uni.chooseImage({
+  return aside(() => new Promise<string[]>(done => uni.chooseImage({
     count: Math.min(max, 9),
     sizeType: ['compressed'],
     sourceType,
     success: ({ tempFilePaths }) => done(([] as string[]).concat(tempFilePaths).slice(0, max)),
     fail: () => done([]),
-  }))
+  })))
 }
 
 /**

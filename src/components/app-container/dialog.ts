@@ -12,6 +12,10 @@ export interface DialogRequest {
   subAlign?: 'left' | 'center' | 'right'
   confirm?: () => void
   cancel?: () => void
+  /** Neither was chosen: the page is left, or another question has come. */
+  gone?: () => void
+  /** Its close mark means `cancel`. */
+  showCloseIcon?: boolean
 }
 
 /** A request on its way to the page on top, whose container marks it as taken. */
@@ -26,15 +30,14 @@ export function usePageDialog(open: () => void) {
   let page = ''
 
   function showConfirm(request: DialogRequest) {
-    // Whoever was still waiting for an answer gets one.
-    question.value.cancel?.()
+    question.value.gone?.()
     question.value = { ...request }
     open()
   }
 
   function answer(yes: boolean) {
     const { confirm, cancel } = question.value
-    question.value = { ...question.value, confirm: undefined, cancel: undefined }
+    question.value = { ...question.value, confirm: undefined, cancel: undefined, gone: undefined }
     yes ? confirm?.() : cancel?.()
   }
 
@@ -49,7 +52,10 @@ export function usePageDialog(open: () => void) {
     page = getCurrentPagesId()
     uni.$on(showAppModalEventName, take)
   })
-  onUnmounted(() => uni.$off(showAppModalEventName, take))
+  onUnmounted(() => {
+    uni.$off(showAppModalEventName, take)
+    question.value.gone?.()
+  })
 
   return { question, showConfirm, answer }
 }

@@ -1,6 +1,7 @@
 import { onUnmounted, ref } from 'vue'
 import { phone } from '@/platform'
-import { hideLoading, showLoading, showToast } from '@/services/notices/messages'
+import { withLoading } from '@/services/notices/mask'
+import { showToast } from '@/services/notices/messages'
 
 /** Whether there is a network, and the user's way to ask again. */
 export function useOnline() {
@@ -8,9 +9,7 @@ export function useOnline() {
   onUnmounted(phone.onNetwork(connected => online.value = connected))
 
   async function retry() {
-    showLoading()
-    const type = await phone.network().catch(() => 'none')
-    hideLoading()
+    const type = await withLoading(phone.network().catch(() => 'none'))
     online.value = type !== 'none'
     showToast(online.value ? '网络已连接' : '无网络连接')
   }

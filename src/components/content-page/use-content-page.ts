@@ -114,7 +114,7 @@ export function useContentPage(kind: ContentKind, read: (id: string, isPC: numbe
       return
     }
     inBackground(begin)
-    await askAuthor()
+    inBackground(askAuthor)
   }
 
   async function begin() {

@@ -51,14 +51,14 @@ async function isVerified(): Promise<boolean> {
 /** For a user who is logged in: his real name, his right to publish, his drafts, and then the editor. */
 export async function publish({ page, anew, kind, hasDraft }: Publishing, from: string) {
   if (!await isVerified()) {
-    if (await ask({ text: '您还未进行实名认证，请在设置->个人资料里设置实名认证信息', confirm: '去认证' }))
+    if (await ask({ text: '您还未进行实名认证，请在设置->个人资料里设置实名认证信息', confirm: '去认证', align: 'center', closable: true }))
       open('/pagesMine/data/index')
     return
   }
   const [allowed, draft] = await withLoading(Promise.all([checkPermission('disablePush'), orElse(hasDraft(), false)]))
   if (!allowed)
     return
-  if (draft && await ask({ text: '当前草稿箱存在草稿，是否继续编辑？', confirm: '继续编辑', cancel: anew }))
+  if (draft && await ask({ text: '当前草稿箱存在草稿，是否继续编辑？', confirm: '继续编辑', cancel: anew, align: 'center', closable: true }))
     open('/pagesMine/roadbook-draft/index', { type: kind })
   else
     open(page, { from })

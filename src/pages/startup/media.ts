@@ -2,7 +2,6 @@
 import type { LaunchMedia } from '@/services/api/common'
 import { phone } from '@/platform'
 import { inBackground } from '@/services/clients/failure'
-import { hideLoading } from '@/services/notices/messages'
 import { same } from '@/services/words/constant'
 
 export interface ShownMedia extends LaunchMedia {
@@ -37,6 +36,5 @@ export async function showable(media: LaunchMedia): Promise<ShownMedia> {
   ])
   clearTimeout(waiting)
   uni.hideToast()
-  hideLoading()
   return { ...media, source: source ?? media.fileName }
 }

@@ -1,17 +1,20 @@
-import { goBack } from '../navigation'
+import { arrival } from '@/platform/jump'
+import { Refused } from '../clients/failure'
+import { getCurrentPagesId, goBack } from '../navigation'
+import { aside } from './mask'
+
+const pause = (ms: number) => new Promise(done => setTimeout(done, ms))
 
 export const showToast = (title: string, options: Partial<UniApp.ShowToastOptions> = {}) => uni.showToast({ icon: 'none', ...options, title })
 
-export const showLoading = () => uni.showLoading({ title: '', mask: true })
-export const hideLoading = () => uni.hideLoading()
-
-/** Tells the user how it ended and leaves the page. */
-export function toastBack(text: string) {
-  showToast(text)
-  setTimeout(() => {
-    hideLoading()
-    goBack()
-  }, 1500)
+/** Tells the user how it ended, and leaves the page once he has read it. An action that waits for this ends with the page. */
+export async function toastBack(text: string, wait = 1500, leave: () => unknown = goBack) {
+  const page = getCurrentPagesId()
+  showToast(text, { duration: wait })
+  await pause(wait)
+  // He may have left it himself.
+  if (getCurrentPagesId() === page)
+    await leave()
 }
 
 interface Question {
@@ -21,18 +24,27 @@ interface Question {
   /** Empty: there is nothing to choose. */
   cancel?: string
   align?: 'left' | 'center'
+  /** A mark to close it, which means the same as `cancel` */
+  closable?: boolean
 }
 
-/** Asks the user, in the app's dialog on the page that he sees. */
-export function ask({ title = '提示', text = '', confirm = '确定', cancel = '取消', align: subAlign = 'left' }: Question) {
-  return new Promise<boolean>(done => uni.showModal({
+/**
+ * Asks the user, in the app's dialog on the page that he sees. When he leaves the page instead of answering, the
+ * action that asked ends there: neither answer was given.
+ */
+export async function ask({ title = '提示', text = '', confirm = '确定', cancel = '取消', align: subAlign = 'left', closable: showCloseIcon }: Question) {
+  // On a page that is about to be covered nobody could answer.
+  while (arrival())
+    await pause(arrival())
+  return aside(() => new Promise<boolean>((done, fail) => uni.showModal({
     title,
     content: text,
     confirmText: confirm,
     cancelText: cancel,
     showCancel: Boolean(cancel),
     success: ({ confirm: yes }) => done(yes),
-    fail: () => done(false),
+    fail: ({ errMsg }) => fail(new Refused(errMsg)),
     subAlign,
-  } as UniApp.ShowModalOptions))
+    showCloseIcon,
+  } as UniApp.ShowModalOptions)))
 }

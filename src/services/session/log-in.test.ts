@@ -94,7 +94,7 @@ describe('after the login', () => {
     Object.entries(storage).forEach(([key, value]) => uni.setStorageSync(key, value))
     vi.mocked(uni.switchTab).mockImplementation(((options: { success: () => void }) => options.success()) as never)
     await logIn('13800138000')
-    await vi.advanceTimersByTimeAsync(100)
+    await vi.advanceTimersByTimeAsync(900)
   }
   const ago = (seconds: number) => Date.now() - seconds * 1000
 

@@ -1,19 +1,23 @@
 /** Every way to log in ends here. */
 import type { Credential, LoginDevice, LoginResult } from '../api/login'
 import { phone } from '@/platform'
-import { jump } from '@/platform/jump'
+import { jump, travelFor } from '@/platform/jump'
 import { tabs } from '@/platform/routes'
 import { reportLoginEvent } from '../analytics'
 import { loginByMobileApi, loginByMobileQuickApi, pageByMobile, queryUnregistRecord } from '../api/login'
 import { inBackground, needed, orElse, SessionEnded } from '../clients/failure'
 import { open } from '../navigation'
-import { hideLoading, showLoading, showToast } from '../notices/messages'
+import { withLoading } from '../notices/mask'
+import { showToast } from '../notices/messages'
 import { openShopSession } from '../shop/user'
 import { isYes } from '../words/constant'
 import { afterLogin } from './after-login'
 import { useAuthStore } from './auth'
 import { getAndClearLoginRedirectInfo } from './dispatcher'
 import * as session from './index'
+
+/** ms after which the wanted page opens above the tab */
+const TAB = 850
 
 const loginTypes = { wechat: '微信登录', apple: '苹果登录', ydLogin: '手机号一键登录', smsCode: '短信验证码登录' }
 export type LoginType = keyof typeof loginTypes
@@ -57,22 +61,26 @@ async function finishLogin({ user, token }: LoginResult, mobile: string) {
   const [tab] = await Promise.all([switchHomeTab(), openShopSession().catch(() => {})])
   if (isYes(user.isFirstTime))
     return open('/pages/login/identity-choose', {}, { replace: true })
-  jump('switchTab', tab, {
-    success() {
-      const wish = getAndClearLoginRedirectInfo()
-      if (wish)
-        open(wish)
-    },
-  })
+  const wish = getAndClearLoginRedirectInfo()
+  jump('switchTab', tab, { success: () => wish && setTimeout(open, TAB, wish) })
+  if (wish)
+    travelFor(2 * TAB)
 }
 
-async function logIn(type: LoginType, mobile: string, asked: Promise<LoginResult>, refusal: (reason: Error) => string): Promise<boolean> {
-  showLoading()
-  try {
+export type LoginOutcome = 'in' | 'refused' | 'unanswered'
+
+/** The user reads why he was refused. `refusal` stands in where the back end has not said it. */
+function logIn(type: LoginType, mobile: string, asked: Promise<LoginResult>, refusal: string): Promise<LoginOutcome> {
+  return withLoading((async () => {
+    let outcome: LoginOutcome = 'in'
     const result = await asked.catch((reason) => {
       if (reason instanceof SessionEnded)
         throw reason
-      showToast(refusal(reason))
+      outcome = reason.detail?.resultCode ? 'refused' : 'unanswered'
+      if (type !== 'smsCode')
+        showToast(refusal)
+      else if (outcome === 'refused')
+        showToast(reason.message || refusal)
     })
     if (result)
       await finishLogin(result, mobile)
@@ -82,19 +90,16 @@ async function logIn(type: LoginType, mobile: string, asked: Promise<LoginResult
       isFirstLogin_var: isYes(result?.user.isFirstTime) ? '是' : '否',
       request_source: '',
     })
-    return Boolean(result)
-  }
-  finally {
-    hideLoading()
-  }
+    return outcome
+  })())
 }
 
 /** With a number that the operator, WeChat, Apple or a code has just vouched for; the back end checks that proof again. */
 export function mobileLoginHandler(mobile: string, type: LoginType, proof: Credential) {
-  return logIn(type, mobile, needed(loginByMobileQuickApi({ ...setLoginCommonData(), mobile, ...proof })), () => '手机号快捷登录出错')
+  return logIn(type, mobile, needed(loginByMobileQuickApi({ ...setLoginCommonData(), mobile, ...proof })), '手机号快捷登录出错')
 }
 
-/** Answers whether the code was right. */
+/** With a code from an SMS. When no answer came the user has not been told. */
 export function codeLoginHandler({ mobile, smsCode }: { mobile: string, smsCode: string }) {
-  return logIn('smsCode', mobile, needed(loginByMobileApi({ ...setLoginCommonData(), mobile, smsCode })), reason => reason.message || '短信验证码登录出错')
+  return logIn('smsCode', mobile, needed(loginByMobileApi({ ...setLoginCommonData(), mobile, smsCode })), '短信验证码登录出错')
 }

@@ -4,7 +4,8 @@ import { phone } from '@/platform'
 import { getLoginPhoneApi } from '@/services/api/login'
 import { needed, SessionEnded, within } from '@/services/clients/failure'
 import { config } from '@/services/config'
-import { hideLoading, showLoading, showToast } from '@/services/notices/messages'
+import { aside, withLoading } from '@/services/notices/mask'
+import { showToast } from '@/services/notices/messages'
 import { startLoginWith, toMobileLogin } from '../dispatcher'
 import { mobileLoginHandler } from '../log-in'
 import { androidConfig, iosDarkConfig } from './operator-page'
@@ -79,14 +80,13 @@ async function logInWith(accessToken: string): Promise<boolean> {
 }
 
 async function run() {
-  showLoading()
   const ready = await within(3000, offered).catch(() => false)
   // Whoever has logged in or declined here before wants another way the next time.
   offered = false
   if (!ready || !(word.token || await fetchWord()))
     return toMobileLogin()
 
-  const outcome = await authorise()
+  const outcome = await aside(authorise)
   // The page's own buttons decline for this time only.
   offered = typeof outcome === 'string' && outcome !== 'refused'
   const known = typeof outcome === 'string' || await logInWith(outcome.accessToken)
@@ -105,10 +105,7 @@ async function doYdLogin() {
   if (running)
     return
   running = true
-  await run().finally(() => {
-    running = false
-    hideLoading()
-  })
+  await withLoading(run()).finally(() => running = false)
 }
 
 /** Once, when the app starts: the operator needs a moment. */

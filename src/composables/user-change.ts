@@ -1,0 +1,5 @@
+import { watch } from 'vue'
+import { user } from '@/services/session'
+
+/** Runs when somebody has logged in or out while this is on the screen or below it: what was loaded for one user is nobody else's. */
+export const onUserChange = (run: () => unknown) => watch(() => String(user.value.id ?? ''), () => run())
