@@ -187,17 +187,14 @@ it('a user without a shop session gets one when he buys', async () => {
   expect((await asked()).filter(({ path }) => /quroGoodsCar\/(?:create|update)/.test(path))).toEqual([])
 })
 
-it('lines that join at the checkout are seen before they are paid for', async () => {
+it('a user whose shop session has ended still finds his lines', async () => {
   const page = await open(product('QP1002'), { user: regular, storage: { shop_token: '', shop_user_info: '' } })
   await button(page, '加入购物车').tap()
   await confirm(page, '加入购物车')
   await toast(page, '已加入购物车')
   await page.locator('.car-icon').tap()
-  await page.locator('.line-track .line-mark').tap()
-  await page.locator('.foot-sum', { hasText: '￥89' }).waitFor()
-  await button(page, '立即结算').tap()
   await page.getByText('失效商品').waitFor()
-  expect([(await names(page)).length, page.url()]).toEqual([3, expect.stringContaining(cart)])
+  expect((await names(page)).length).toBe(3)
 })
 
 it('a size that leaves the shelf takes no neighbour\'s place', async () => {

@@ -30,12 +30,14 @@ const owners: ProductTagRecord = { id: 2, tagName: '车主专享', textColor: '#
 const over: ProductTagRecord = { id: 3, tagName: '已结束', status: 0 }
 const clothes = ['S', 'M', 'L', 'XL', 'XXL']
 
+const MINUTE = 60_000
+const announced = '萤火复古露营灯 三档调光'
+
 const goods: Good[] = [
   { kind: 'jacket', name: '山野系列三合一防风冲锋衣', price: 899, colours: ['rust', 'pine', 'black', 'sand'], sizes: clothes, tags: [fresh], offer: 699, stock: 26 },
   { kind: 'mug', name: '营地珐琅马克杯 400ml', price: 89, colours: ['pine', 'snow', 'amber'], tags: [over] },
   { kind: 'tent', name: '星野三季双人帐篷 铝杆防暴雨', price: 1299, colours: ['sand', 'olive'], tags: [fresh, owners] },
-  // Always about to begin, so that the countdown can be seen.
-  { kind: 'lamp', name: '萤火复古露营灯 三档调光', price: 259, colours: ['olive', 'black'], sale: () => ({ appSourceType: 1, minSourceType: 1, remainNum: 5, startTime: Date.now() + 3 * 60_000, endTime: Date.now() + 86400_000, price: 159, points: 1590 }) },
+  { kind: 'lamp', name: announced, price: 259, colours: ['olive', 'black'], sale: () => ({ appSourceType: 1, minSourceType: 1, remainNum: 5, startTime: Date.now() + 3 * MINUTE, endTime: Date.now() + 86400_000, price: 159, points: 1590 }) },
   { kind: 'model', name: '1:18 合金收藏车模 限量编号版', price: 399, colours: ['pine', 'sand', 'rust'], stock: 4 },
   { kind: 'tee', name: '登峰纯棉短袖 T 恤', price: 159, colours: ['snow', 'navy', 'rust', 'black'], sizes: clothes },
   { kind: 'chair', name: '云栖折叠露营椅 承重 120kg', price: 329, colours: ['amber', 'olive', 'black'], pointsOffer: 2490 },
@@ -114,7 +116,21 @@ function productsOf(good: Good, place: number): ShopProductRecord[] {
 }
 
 export const products = keep(() => goods.flatMap(productsOf))
-export const onShelf = () => products.now.filter(({ upStatus }) => upStatus === 1)
+
+/** Its sale begins again and again, so that the countdown can be seen at any time. */
+function announce() {
+  for (const { productName, quroProductSkuList } of products.now) {
+    for (const { quroDiscountConfig: sale } of productName === announced ? quroProductSkuList! : []) {
+      if (sale && Number(sale.startTime) < Date.now() - 5 * MINUTE)
+        sale.startTime = Date.now() + 3 * MINUTE
+    }
+  }
+}
+
+export function onShelf() {
+  announce()
+  return products.now.filter(({ upStatus }) => upStatus === 1)
+}
 /** One of every product, as lists show them. */
 export const shown = () => onShelf().filter(({ productCode }, at, all) => all.findIndex(other => other.productCode === productCode) === at)
 export const skus = () => products.now.flatMap(product => product.quroProductSkuList!.map(sku => ({ ...sku, quroProductSpu: { upStatus: product.upStatus }, product })))

@@ -4,7 +4,7 @@ import { open } from '@/services/navigation'
 import { ask, showToast } from '@/services/notices/messages'
 import { useCartStore } from '@/services/shop/cart'
 import { skuOf, withoutLines } from '@/services/shop/cart-lines'
-import { needShopUser, shopUser } from '@/services/shop/user'
+import { needShopUser } from '@/services/shop/user'
 import { same } from '@/services/words/constant'
 import { checkUserAuthName } from '../components/real-name'
 import { chosen, mixes, toggleAll } from './selection'
@@ -42,12 +42,8 @@ export function useCartActions() {
     // A guest's choice and his account's may have met at the login.
     if (mixes(lines))
       return refuseMix()
-    const known = shopUser()
     if (!await needShopUser())
       return
-    // The account's own lines join the cart now. He sees them before he pays for them.
-    if (!known)
-      return cart.getCarApi()
     await cart.checkSKUBuy(lines.map(line => ({ id: line.id, num: skuOf(line).checkNum })))
     if (!await checkUserAuthName())
       return

@@ -6,8 +6,8 @@ import { needShopUser, shopUser } from '@/services/shop/user'
 
 type Id = string | number
 
-/** Which products the user has collected, by their ids. */
-export function useFavourites() {
+/** Which products the user has collected, by their ids. `back` names where a guest returns to after his login. */
+export function useFavourites(back?: () => string) {
   const collected = reactive<Record<string, boolean>>({})
 
   async function read(spuIdList: Id[]) {
@@ -19,7 +19,7 @@ export function useFavourites() {
   }
 
   const toggle = useAction(async (spuId: Id) => {
-    const user = await needShopUser()
+    const user = await needShopUser(back?.())
     if (!user)
       return
     await collectionApi({ productSpuId: spuId, userId: user.id })

@@ -1,12 +1,14 @@
+import type { Ref } from 'vue'
 import type { CartLineRecord } from '../api/shop'
 import { defineStore } from 'pinia'
 import { computed, shallowRef } from 'vue'
 import { checkSKUStock, createCart, findCart, getProductPageApi, saveCart } from '../api/shop'
 import { Failure, inBackground, orElse } from '../clients/failure'
+import { onSessionEnd } from '../session'
 import { same } from '../words/constant'
 import { addLines, isOff, refreshLine, skuOf } from './cart-lines'
 import { readJson } from './products'
-import { shopUser } from './user'
+import { currentShopUser, shopUser } from './user'
 
 /** Where a guest's cart waits for him, and for his login. */
 const guestKey = 'car'
@@ -23,83 +25,70 @@ async function refresh(lines: CartLineRecord[]): Promise<CartLineRecord[]> {
   return lines.map(line => refreshLine(line, products.queryResult.list, stocks.queryResult.list))
 }
 
-/**
- * The one cart of the app. Writes go one after another; a read that a write has overtaken is dropped, since every
- * write is followed by a read of its own.
- */
+type Change = (lines: CartLineRecord[]) => CartLineRecord[]
+
+interface Cart {
+  /** The shop user whose it is; a guest has none. */
+  owner?: string | number
+  /** Its id on the server, once it was read */
+  id?: string | number
+  lines: CartLineRecord[]
+}
+
+/** The one cart of the app. Reads and writes go one after another; what the user has changed shows before it is saved. */
 export const useCartStore = defineStore('cart', () => {
-  const lines = shallowRef<CartLineRecord[]>([])
+  const known = shallowRef<Cart>({ lines: [] })
+  /** On their way to the server */
+  const changes = shallowRef<Change[]>([])
+  const lines = computed<CartLineRecord[]>(() => changes.value.reduce((all, change) => change(all), known.value.lines))
   /** What is bought at once, past the cart. The checkout takes it, and drops it when it closes. */
   const buyNow = shallowRef<CartLineRecord>()
   const count = computed(() => lines.value.reduce((sum, line) => sum + (skuOf(line).checkNum || 1), 0))
 
-  let owner: string | number | undefined
-  /** The cart's id on the server, once it was read */
-  let id: string | number | undefined
-  let writes = 0
   let last: Promise<unknown> = Promise.resolve()
 
-  /** What was read for one shop user is nobody else's. */
-  function currentUser() {
-    const user = shopUser()
-    if (user?.id !== owner) {
-      owner = user?.id
-      id = undefined
-      lines.value = []
-    }
-    return user
+  function inTurn<T>(run: () => Promise<T>): Promise<T> {
+    const mine = last.then(run)
+    last = mine.catch(() => {})
+    return mine
   }
 
-  async function read() {
-    const user = currentUser()
-    if (!user) {
-      lines.value = guestLines()
-      return
-    }
-    const before = writes
+  onSessionEnd(() => {
+    known.value = { lines: [] }
+    changes.value = []
+  })
+
+  async function read(): Promise<Cart> {
+    const user = await currentShopUser()
+    if (!user)
+      return known.value = { lines: guestLines() }
     const { queryResult: { list: [cart] } } = await findCart({ userId: user.id })
     const stored = readJson<CartLineRecord[] | undefined>(cart?.productInfo || '[]', undefined)
     // Taken for an empty cart, the next save would wipe it out.
     if (!stored)
       throw new Failure('购物车数据异常，请稍后再试')
-    const fresh = await refresh(stored)
-    if (writes !== before || currentUser()?.id !== user.id)
-      return
-    id = cart?.id
-    lines.value = fresh
+    const fresh = { owner: user.id, id: cart?.id, lines: await refresh(stored) }
+    // Whoever has logged in meanwhile gets his own.
+    return shopUser()?.id === user.id ? known.value = fresh : read()
   }
 
-  async function save() {
-    const user = shopUser()
-    const productInfo = JSON.stringify(lines.value)
-    if (!user)
-      uni.setStorageSync(guestKey, { carList: lines.value })
+  async function save({ owner, id, lines }: Cart) {
+    const productInfo = JSON.stringify(lines)
+    if (!owner)
+      uni.setStorageSync(guestKey, { carList: lines })
     else if (id)
       await saveCart({ id, productInfo })
     else
-      await createCart({ userId: user.id, productInfo })
+      await createCart({ userId: owner, productInfo })
   }
 
-  async function write(change: (lines: CartLineRecord[]) => CartLineRecord[]) {
+  async function write(change: Change) {
     // Without the lines that the server holds, a save would wipe them out.
-    if (!currentUser() || !id)
-      await read()
-    writes++
-    const before = lines.value
-    lines.value = change(before)
-    try {
-      await save()
-    }
-    catch (reason) {
-      lines.value = before
-      throw reason
-    }
-  }
-
-  function inTurn(run: () => Promise<void>): Promise<void> {
-    const mine = last.then(run)
-    last = mine.catch(() => {})
-    return mine
+    const cart = known.value.id && known.value.owner === shopUser()?.id ? known.value : await read()
+    const changed = { ...cart, lines: change(cart.lines) }
+    await save(changed)
+    if (shopUser()?.id === cart.owner)
+      known.value = changed
   }
 
   /** After a login the guest's lines join those that the user had, the newest first. */
@@ -112,16 +101,25 @@ export const useCartStore = defineStore('cart', () => {
   }
 
   /** Reads the cart. When that fails, what was known stays. */
-  async function getCarApi() {
-    await orElse(inTurn(handOver), undefined)
+  const getCarApi = () => inTurn(async () => {
+    await orElse(handOver(), undefined)
     await read()
-  }
+  })
 
   /** Changes the cart and settles once it is saved. What shows changes at once, and is taken back if the server refuses. */
-  function updateCar(change: (lines: CartLineRecord[]) => CartLineRecord[]): Promise<void> {
-    const saved = inTurn(() => write(change))
-    inBackground(saved.then(getCarApi))
-    return saved
+  async function updateCar(change: Change) {
+    changes.value = [...changes.value, change]
+    try {
+      await inTurn(async () => {
+        // The user who wanted it may have gone.
+        if (changes.value.includes(change))
+          await write(change).finally(() => changes.value = changes.value.filter(other => other !== change))
+      })
+    }
+    finally {
+      if (!changes.value.length)
+        inBackground(getCarApi)
+    }
   }
 
   /** Whether all of it can be bought today; fails with the reason. */
@@ -134,5 +132,6 @@ export const useCartStore = defineStore('cart', () => {
       throw new Failure('库存不足')
   }
 
-  return { lines, count, buyNow, getCarApi, updateCar, checkSKUBuy }
+  // The types of the store lose those of computed values.
+  return { lines: lines as Ref<CartLineRecord[]>, count: count as Ref<number>, buyNow, getCarApi, updateCar, checkSKUBuy }
 })

@@ -2,6 +2,7 @@ import type { CartLineRecord, ShopProductRecord, ShopSkuRecord } from '../api/sh
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { answerRequests } from '@/test/uni'
+import * as session from '../session'
 import { useCartStore } from './cart'
 import { addLines, changeLine, getDisableGoods, lineOf, refreshLine, skuOf } from './cart-lines'
 import { fourTypeJump, threeTypeJump } from './links'
@@ -97,6 +98,7 @@ describe('the cart', () => {
   let hold = ''
   let release = () => {}
   let refuse = ''
+  let answerProducts = [product]
   const shopOk = (list: unknown[]) => ({ code: 10000, queryResult: { list, total: list.length } })
   const tick = () => new Promise(done => setTimeout(done, 5))
   const kept = () => brief(JSON.parse(server[0]?.productInfo ?? '[]')).map(([id, num]) => [id, num])
@@ -112,6 +114,7 @@ describe('the cart', () => {
     asked = []
     hold = ''
     refuse = ''
+    answerProducts = [product]
     answerRequests(async ({ url, data }) => {
       const path = url.split('/').slice(-2).join('/')
       asked.push(path)
@@ -126,7 +129,7 @@ describe('the cart', () => {
         server = [{ id: data.id, productInfo: data.productInfo }]
       if (path === 'quroGoodsCar/create')
         server = [{ id: 91, productInfo: data.productInfo }]
-      return shopOk({ 'quroGoodsCar/findList': cart, 'product/findPage': [product] }[path] ?? [])
+      return shopOk({ 'quroGoodsCar/findList': cart, 'product/findPage': answerProducts, 'getUserByToken': [{ userId: 7, token: 't7' }] }[path.replace(/^.*(?=getUserBy)/, '')] ?? [])
     })
   })
 
@@ -162,18 +165,44 @@ describe('the cart', () => {
     expect(kept()).toEqual([[1, 1], [2, 1]])
   })
 
-  it('does not take a slow read\'s old lines over new ones', async () => {
+  it('shows a change at once, also while it is being read, and keeps it', async () => {
     logIn()
     const cart = useCartStore()
     await cart.getCarApi()
     hold = 'findList'
     const slow = cart.getCarApi()
     await tick()
-    await cart.updateCar(lines => addLines(lines, [line(small)]))
+    const saved = cart.updateCar(lines => addLines(lines, [line(small)]))
+    expect(cart.count).toBe(2)
+    release()
+    await Promise.all([slow, saved])
+    await tick()
+    expect([kept(), cart.count]).toEqual([[[1, 1], [2, 1]], 2])
+  })
+
+  it('loses none of five quick ticks, however slow the saves are', async () => {
+    logIn()
+    const ids = [11, 12, 13, 14, 15]
+    server[0].productInfo = JSON.stringify(ids.map(id => line(sku({ id }))))
+    answerProducts = [{ ...product, quroProductSkuList: ids.map(id => sku({ id })) }]
+    const cart = useCartStore()
+    await cart.getCarApi()
+    hold = 'update'
+    const ticks = ids.map(id => cart.updateCar(lines => lines.map(other => other.id === id ? { ...other, checked: true } : other)))
+    expect(cart.lines.every(({ checked }) => checked)).toBe(true)
     await tick()
     release()
-    await slow
-    expect([kept(), cart.count]).toEqual([[[1, 1], [2, 1]], 2])
+    await Promise.all(ticks)
+    expect(brief(JSON.parse(server[0].productInfo)).map(([, , , checked]) => checked)).toEqual([true, true, true, true, true])
+  })
+
+  it('is still there when the shop\'s session has ended', async () => {
+    session.setUserToken('t')
+    session.setTokenExpireTime(Date.now() + 86400_000)
+    session.setUserInfoSync({ id: 7 })
+    const cart = useCartStore()
+    await cart.getCarApi()
+    expect([cart.count, uni.getStorageSync('shop_token')]).toEqual([1, 't7'])
   })
 
   it('is saved by one write after another', async () => {

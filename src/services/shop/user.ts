@@ -20,12 +20,17 @@ export async function openShopSession() {
   uni.setStorageSync('shop_user_info', { ...user, id: user.userId })
 }
 
-/** The shop user, for what only one can do. A guest is taken to the login and comes back to his page; a user without a shop session gets one. */
-export async function needShopUser(): Promise<ShopUserRecord | undefined> {
-  if (!shopUser()) {
-    if (!isLogged())
-      return void dispatcher('', getCurrentPathUrl())
+/** The shop user, with a new session where the last one has ended; a guest has none. */
+export async function currentShopUser(): Promise<ShopUserRecord | undefined> {
+  if (!shopUser() && isLogged())
     await openShopSession()
-  }
   return shopUser()
+}
+
+/** The shop user, for what only one can do. A guest is taken to the login and comes back to his page, or to the one named. */
+export async function needShopUser(back = getCurrentPathUrl()): Promise<ShopUserRecord | undefined> {
+  const user = await currentShopUser()
+  if (!user)
+    dispatcher('', back)
+  return user
 }
