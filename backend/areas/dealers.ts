@@ -1,4 +1,5 @@
-import type { DealerQuery, DealerRecord } from '@/services/api/dealers'
+import type { DealerFilter, DealerRecord } from '@/services/api/dealers'
+import type { PageQuery } from '@/services/clients/records'
 import { getDistance } from '@/services/places/distance'
 import { poster } from '../pictures'
 import { app, main, pageOf } from '../server'
@@ -43,7 +44,7 @@ function near(rows: DealerRecord[], longitude: unknown, latitude: unknown) {
     .sort((a, b) => a.distance - b.distance)
 }
 
-function find({ param, ...page }: DealerQuery) {
+function find({ param, ...page }: PageQuery<DealerFilter>) {
   const { city, dealerShortname = '', longitude, latitude } = param
   const rows = dealers.filter(dealer => (!city || city === '全国' || dealer.city === city) && dealer.dealerShortname!.includes(dealerShortname))
   return pageOf(near(rows.map(shown), longitude, latitude), { ...page, numb: page.numb || 1 })
