@@ -6,18 +6,20 @@ import { saveUserActiveFlow } from './common'
 
 type Code = number | string
 
-interface Follow {
-  focusFlag: Code
+/** Somebody to follow: a user, or an official account */
+export interface FollowTarget {
   focusUserId: string
   focusType: Code
   source?: string
 }
 
+type Follow = FollowTarget & { focusFlag: Code }
+
 /** Follows or unfollows, and reports nothing. */
 export const roadbookFocus = main.post<{ message?: string } | null, Follow>('/roadbook/{apiVersion}/userFocus?focusFlag={focusFlag}')
 
 /** Follows or unfollows; a follow counts for the growth scheme. */
-export function userFocusApi(focusFlag: Code, record: Omit<Follow, 'focusFlag'>) {
+export function userFocusApi(focusFlag: Code, record: FollowTarget) {
   if (same(focusFlag, constant.addFocus))
     inBackground(() => saveUserActiveFlow('HYZ054'))
   return roadbookFocus({ focusFlag, ...record })
@@ -32,6 +34,17 @@ export const requstJoinBlackList = main.post<unknown, { focusType: Code, blackUs
 export const queryViolate = main.post<{ result?: string }, { userId: unknown }>('/blacklist/queryViolate?userId={userId}')
 /** The texts that tell him so, by the name of the restriction. */
 export const queryPromptInfo = main.get<Record<string, string>, void>('/newUserAccount/queryPromptInfo')
+
+/** A user, as rows show him. */
+export interface Person {
+  id?: string
+  name?: string
+  icon?: string
+  userType?: Code
+  certifyType?: Code
+  /** Its homepage is told name and face. */
+  official?: boolean
+}
 
 /** Who has published something. The follow state is written into the record that is shown. */
 export interface Publisher {
