@@ -3,8 +3,9 @@
 export interface Place { latitude: number, longitude: number }
 export interface MapView extends Place { scale: number }
 
-/** px between a place and the edges */
-const MARGIN = 40
+/** px between a place and the edges, with room for its sign and for its name above */
+const BESIDE = 40
+const ABOVE = 64
 const TILE = 256
 const within = (value: number, least: number, most: number) => Math.min(most, Math.max(least, value))
 const middle = (values: number[]) => (Math.min(...values) + Math.max(...values)) / 2
@@ -31,7 +32,7 @@ export function viewOf(places: Place[], width: number, height: number, below = 0
   const longitudes = places.map(place => place.longitude)
   const fits = (scale: number) => {
     const points = places.map(place => pixelsOf(place, scale))
-    return span(points.map(({ x }) => x)) <= width - 2 * MARGIN && span(points.map(({ y }) => y)) <= height - below - 2 * MARGIN
+    return span(points.map(({ x }) => x)) <= width - 2 * BESIDE && span(points.map(({ y }) => y)) <= height - below - 2 * ABOVE
   }
   let scale = within(Math.floor(14 - Math.log2(111 * Math.max(span(latitudes), span(longitudes)))), 3, 18)
   while (scale > 3 && !fits(scale))

@@ -73,6 +73,7 @@ export const constant = {
 
   // Activities
   offlineActivity: 98911001,
+  onlineActivity: 98911002,
   activityPayTypeCash: 97571001,
   activityPayTypePoint: 97571002,
   activityPayTypeMix: 97571003,
