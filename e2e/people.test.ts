@@ -51,14 +51,14 @@ it('whom a reader follows he follows on the next page too', async () => {
   const page = await open('/pagesIndex/road/detail?id=1750000000000000201', { user: 2 })
   const content = await tree(page, '/pagesIndex/road/detail')
   const button = content.locator('.follow-button')
-  const before = await button.innerText()
+  const before = await button.textContent()
   await button.tap()
   if (before !== '关注')
     await content.locator('.app-dialog:visible').getByText('确定', { exact: true }).tap()
-  await expect.poll(() => button.innerText()).not.toBe(before)
-  const after = await button.innerText()
+  await expect.poll(() => button.textContent()).not.toBe(before)
+  const after = await button.textContent()
   await page.reload()
-  await expect.poll(async () => (await tree(page, '/pagesIndex/road/detail')).locator('.follow-button').innerText()).toBe(after)
+  await expect.poll(async () => (await tree(page, '/pagesIndex/road/detail')).locator('.follow-button').textContent()).toBe(after)
 })
 
 it('a route leads to its page with the source that the list names', async () => {

@@ -25,7 +25,7 @@ function begin(): Record<'follow' | 'block', Ties> {
 
 const ties = keep(begin)
 
-const tiesOf = (kind: 'follow' | 'block', user?: User) => user && ties.now[kind].get(user.id) || []
+const tiesOf = (kind: 'follow' | 'block', user?: User) => (user && ties.now[kind].get(user.id)) ?? []
 
 export const followsOf = (user?: User) => tiesOf('follow', user)
 export const blocksOf = (user?: User) => tiesOf('block', user)
