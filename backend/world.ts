@@ -29,7 +29,22 @@ const people: [name: string, owner: boolean, city: string][] = [
   ['一路向西的猫', false, '5101'],
   ['Quro官方', false, '3101'],
   ['周末露营社', true, '3205'],
+  // Enough for a third page of a list, with names that no row expects.
+  ...Object.entries({
+    3101: '弄堂口的皮卡 木木夕 一个喜欢在凌晨四点半出发去看日出的人 阿宽修车不修边幅 豆包妈妈带娃露营 南站以南 Echo_陈 不加糖的美式',
+    5101: '盆地逃跑计划 椒麻小队队长 折多山下卖苹果的老王和他的两条狗 三圣乡小院 川A在逃雪豹 慢慢来比较快',
+    3301: '西湖边修帐篷 龙井不是井 拾光 桐庐阿伟 AlexandraWanderlustZhou1988 云栖竹径深几许',
+    1101: '燕山南麓 胡同里的越野车 Mr.Li 京郊周末指挥部 草原天路第一弯 老炮儿不老',
+    4403: '前海看海 今天也没有下雨 椰子鸡外交官 梧桐山下的七座车 岭南小满',
+    6101: '秦岭深处有人家 大雁塔东边 面比脸大 七十二峪走完三十六 长安夜行人',
+    5301: '滇池红嘴鸥 菌子中毒幸存者 洱海边没有信号 云上的日子 怒江开吊车的阿普',
+    6501: '天山北坡 哈密瓜甜到心里 独库路上捡手机的人 阿勒泰冬窝子 馕坑肉自由',
+    3201: '玄武湖晨跑 鸭血粉丝不要鸭血 紫金山夜骑 梧桐落了一地',
+    4201: '热干面与长江 东湖绿道骑行者 汉口老房子',
+  }).flatMap(([city, names]) => names.split(' ').map((name, i): [string, boolean, string] => [name, i % 3 === 0, city])),
 ]
+
+const signatures = ['把路走成故事', '', '周末不在家，在去山里的路上', '慢一点，低一点，多喝水。三台车，两顶帐篷，一只不肯下车的柯基，正在把家门口五百公里以内的野路一条一条走完。', '朋友圈仅展示最近三座山']
 
 function makeUsers(): User[] {
   return people.map(([nickName, owner, city], i) => ({
@@ -49,7 +64,7 @@ function makeUsers(): User[] {
     city,
     birthday: '1990-05-20',
     gender: i % 2 ? 10031002 : 10031001,
-    signature: '把路走成故事',
+    signature: signatures[i % signatures.length],
     isFirstTime: 12781002,
     // One of them has yet to prove his name.
     isVerify: i === 2 ? 12781002 : 12781001,

@@ -169,7 +169,7 @@ it('links to one\'s posts are checked by platform and sent together', async () =
   await field.fill('https://xhslink.com/1')
   await content.getByText('提交', { exact: true }).tap()
   await content.getByText('提交成功').waitFor()
-  expect((await asked('/saveMedialLink')).map(({ body }) => body)).toEqual([[expect.objectContaining({ socialMediaId: '2', mediaLink: 'https://xhslink.com/1', objectId: '3' })]])
+  expect((await asked('/saveMedialLink')).map(({ body }) => body)).toEqual([[expect.objectContaining({ socialMediaId: '2', mediaLink: 'https://xhslink.com/1', objectId: '1003' })]])
 })
 
 it('three pictures of a report arrive as three, in the order picked', async () => {

@@ -3,6 +3,9 @@
 /** The build target: the phone app, the page tree inside it, the app in a browser, or the mini program. */
 declare const TARGET: 'app' | 'h5' | 'app-web' | 'mp-weixin'
 
+/** The framework's settings in a browser */
+declare const __uniConfig: { aMapKey?: string }
+
 declare module '*.vue' {
   import type { DefineComponent } from 'vue'
 

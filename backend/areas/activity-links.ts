@@ -1,23 +1,25 @@
 /** Online activities as links from contents reach them: a coupon for points, a lottery, a call for links. */
 import { constant } from '@/services/words/constant'
 import { main, Refusal } from '../server'
-import { day } from '../world'
+import { activities } from './activities'
 import { countersOf } from './mine'
 
 const link = (data: object) => `<p>点击参与：<a data-set="${JSON.stringify(data).replace(/"/g, '&quot;')}">立即参加</a></p>`
 
-const activities: Record<string, { activityName: string, activityDetail: string }> = {
-  1: { activityName: '越野补给礼包', activityDetail: '' },
-  2: { activityName: '秋日抽奖 & 探享礼', activityDetail: link({ lotteryType: '98931002' }) },
-  3: { activityName: '晒出你的路', activityDetail: link({ platform: '1,2' }) },
+/** What the texts of online activities offer, by their ids */
+const details: Record<string, string> = {
+  1001: '',
+  1002: link({ lotteryType: '98931002' }),
+  1003: link({ platform: '1,2' }),
 }
 
 const offer = { cardId: 'card-1', cardName: '越野补给券', usePoint: 30, exchangeQuantity: 3 }
 
 main.get('/naToC/queryOnlineActivityDetail', ({ query }) => {
-  if (!activities[query.id])
+  const activity = activities.now.find(({ id }) => id === query.id)
+  if (!activity)
     throw new Refusal(500, '活动不存在')
-  return { ...activities[query.id], activityStartTime: day(-10), activityEndTime: day(20) }
+  return { ...activity, activityDetail: details[query.id] ?? '' }
 })
 main.get('/naToC/checkCrowd', () => ({ isMatch: constant.isTrue }))
 main.get('/naToC/queryCardDetail', () => offer)

@@ -61,7 +61,7 @@ function record({ id, by, content, time, likes, pictures = [], selected, replyTo
     replyToNickName: replyTo,
     attachmentList: pictures.map(fileUrl => ({ fileUrl })),
     commentTime: time,
-    province: { 31: '上海', 32: '江苏', 33: '浙江', 35: '福建', 51: '四川', 53: '云南', 61: '陕西', 62: '甘肃', 65: '新疆' }[city!.slice(0, 2)],
+    province: { 11: '北京', 31: '上海', 32: '江苏', 33: '浙江', 35: '福建', 42: '湖北', 44: '广东', 51: '四川', 53: '云南', 61: '陕西', 62: '甘肃', 65: '新疆' }[city!.slice(0, 2)],
     likeCount: likes + Number(liked),
     hasLike: liked ? constant.addLike : constant.cancelLike,
     isRefinement: selected ? constant.isTrue : constant.isFalse,

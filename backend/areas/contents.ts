@@ -6,6 +6,8 @@ import type { User } from '../world'
 import { constant, same } from '@/services/words/constant'
 import { main, Refusal } from '../server'
 import { day, keep, picture, world } from '../world'
+import { blocksOf, isFollowing, signatureOf, userOf } from './people'
+import { shortArticles, shortVideos, weekendBooks } from './short-contents'
 
 /** A short drive. Every seed plays the same film. */
 export const film = (seed: string) => `${world.origin}/picture/film/${seed}.mp4`
@@ -15,9 +17,9 @@ export const photo = (seed: string, width = 750, height = 750) => picture('land'
 // ---- Road books ----
 
 type Scene = 'snow' | 'desert' | 'forest' | 'lake' | 'sea' | 'dusk' | 'night' | 'meadow'
-type Stop = [label: string, place: string, latitude: number, longitude: number, text: string, pictures?: number]
+export type Stop = [label: string, place: string, latitude: number, longitude: number, text: string, pictures?: number]
 
-interface Book {
+export interface Book {
   title: string
   desc?: string
   by: number
@@ -274,7 +276,7 @@ const books: Book[] = [
 
 // ---- Articles: texts, or a picture where the number stands ----
 
-interface Article {
+export interface Article {
   title: string
   desc?: string
   by: number
@@ -356,7 +358,7 @@ const articles: Article[] = [
 
 // ---- Videos ----
 
-interface Video {
+export interface Video {
   title: string
   by: number
   scene: Scene
@@ -514,7 +516,7 @@ function videoRecord(video: Video, place: number): Content {
   }
 }
 
-export const contents = keep(() => [...books.map(bookRecord), ...articles.map(articleRecord), ...videos.map(videoRecord)]
+export const contents = keep(() => [...[...books, ...weekendBooks].map(bookRecord), ...[...articles, ...shortArticles].map(articleRecord), ...[...videos, ...shortVideos].map(videoRecord)]
   .sort((a, b) => b.publishTime.localeCompare(a.publishTime)))
 
 export function contentOf(id: string): Content {
@@ -571,12 +573,10 @@ export const collections = keep(() => collectionTexts.map(([routesName, scene, b
 
 // ---- What readers make of them ----
 
-/** Pairs of a user and what he likes, has collected, follows or has blocked, as "user:other". */
+/** Pairs of a user and what he likes or has collected, as "user:content". */
 const marks = keep(() => ({
   like: new Set<string>([`${world.users[0].id}:${idOf(2, 1)}`]),
   collect: new Set<string>(),
-  follow: new Set<string>([[0, 4], [0, 8], [0, 10], [4, 0], [7, 0]].map(([who, whom]) => `${world.users[who].id}:${world.users[whom].id}`)),
-  block: new Set<string>(),
 }))
 type Mark = keyof typeof marks.now
 
@@ -589,15 +589,10 @@ function set(mark: Mark, user: User, id: string, wanted: boolean): boolean {
   return changes
 }
 
-/** An official account is followed and blocked by an id of its own. */
-const signatureOf = (user: User) => user.nickName === 'Quro官方' ? `${user.id}9` : undefined
-
-const userOf = (id: string) => world.users.find(user => user.id === id || signatureOf(user) === id)
-
 /** Who has published it, as this reader knows him. */
 export function publisherOf({ publisher }: Content, reader?: User) {
   const user = userOf(publisher)!
-  const follows = has('follow', reader, user.id)
+  const follows = isFollowing(reader, user)
   return {
     publisher,
     userName: user.nickName,
@@ -607,7 +602,7 @@ export function publisherOf({ publisher }: Content, reader?: User) {
     certifyType: signatureOf(user) ? 97601007 : user.certifyType,
     signatureId: signatureOf(user),
     /** 98901001 both follow, 98901002 followed, 98901003 not */
-    isFriend: follows ? reader && has('follow', user, reader.id) ? '98901001' : '98901002' : '98901003',
+    isFriend: follows ? isFollowing(user, reader) ? '98901001' : '98901002' : '98901003',
     hasFocus: follows ? constant.addFocus : constant.cancelFocus,
   }
 }
@@ -618,7 +613,7 @@ export function countersOf({ objectId, readCount, commentCount, likeCount, colle
 }
 
 /** What a reader has blocked he never sees again. */
-export const readableFor = (reader?: User) => contents.now.filter(({ publisher }) => !has('block', reader, publisher))
+export const readableFor = (reader?: User) => contents.now.filter(({ publisher }) => !blocksOf(reader).some(({ user }) => user.id === publisher))
 
 main.post('/roadbook/v1/like', ({ query, body, me }) => {
   const wanted = same(query.likeFlag, constant.addLike)
@@ -633,18 +628,3 @@ main.post('/roadbook/v1/usercollect', ({ query, body, me }) => {
   if (set('collect', me, body.articleId, wanted) && content)
     content.collectCount += wanted ? 1 : -1
 })
-
-function target(id: string): User {
-  const user = userOf(id)
-  if (!user)
-    throw new Refusal(500, '用户不存在')
-  return user
-}
-
-main.post('/roadbook/v1/userFocus', ({ query, body, me }) => {
-  const wanted = same(query.focusFlag, constant.addFocus)
-  set('follow', me, target(body.focusUserId).id, wanted)
-  return { message: wanted ? '关注成功' : '取消关注成功' }
-})
-
-main.post('/userblacklist/v1/userBlack', ({ body, me }) => void set('block', me, target(body.blackUserId).id, true))

@@ -3,6 +3,7 @@ import type { AdventureLevel } from '@/services/api/levels'
 import type { Counters, FuncEntry } from '@/services/api/mine'
 import { main } from '../server'
 import { keep, picture, world } from '../world'
+import { fansOf, followsOf } from './people'
 
 const beginnings: Counters[] = [
   { myPubCount: 26, myCollect: 138, myFocus: 72, myFans: 1204, myCanUsePoint: 8650 },
@@ -36,7 +37,7 @@ const counters = keep(() => new Map(world.users.map(user => [user.id, { ...of(be
 /** What the user has; spending points changes it. */
 export const countersOf = ({ id }: User) => counters.now.get(id)!
 
-main.post('/myPage/v1/myCount', ({ me }) => countersOf(me))
+main.post('/myPage/v1/myCount', ({ me }): Counters => ({ ...countersOf(me), myFocus: followsOf(me).length, myFans: fansOf(me).length }))
 main.get('/adventure/v1/levelByUser', ({ me }) => of(levels, me))
 main.get('/userMission2C/v1/hasNewLimitMission', () => true)
 main.get('/myPage/v1/funcCenter', () => entries.map(([name, icon, appUrl], i): FuncEntry => ({ name, icon: picture('icon', icon, 96, 96), appUrl, displayOrder: String(i + 1) })))

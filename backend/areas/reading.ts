@@ -25,9 +25,9 @@ function cards(): Card[] {
   return [
     { type: 13141016, target: called.map(({ id }) => id).join(), extra: called.map(({ nickName }) => nickName).join() },
     card(13141006, '1', 'night-card', '星空露营 · 千岛湖', '线下活动，限 30 组家庭 ›'),
-    card(13141018, '1', 'desert-card', '越野补给礼包', '用积分领取卡券 ›'),
-    card(13141013, '2', 'forest-card', '秋日抽奖', '每天一次机会 ›'),
-    card(13141014, '3', 'sea-card', '晒出你的路', '提交你的社交媒体链接 ›'),
+    card(13141018, '1001', 'desert-card', '越野补给礼包', '用积分领取卡券 ›'),
+    card(13141013, '1002', 'forest-card', '秋日抽奖', '每天一次机会 ›'),
+    card(13141014, '1003', 'sea-card', '晒出你的路', '提交你的社交媒体链接 ›'),
   ]
 }
 

@@ -74,9 +74,9 @@ function promotions(): PromotionModuleRecord[] {
       scene('带娃露营', 'story9', '/pagesIndex/road/detail?id=3', 400, 250),
     ] },
     { type: '95571003', name: '近期活动', promotionFiles: [
-      scene('秋日试驾周', 'event1', '/pagesEvent/activity/detail/detail?id=1', 690, 380),
-      scene('越野训练营', 'event5', '/pagesEvent/activity/detail/detail?id=2', 690, 380),
-      scene('星空露营', 'event8', '/pagesEvent/activity/detail/detail?id=3', 690, 380),
+      scene('城市试驾周', 'event1', '/pagesEvent/activity/detail/detail?id=3&activitytype=offline', 690, 380),
+      scene('越野赛道日', 'event5', '/pagesEvent/activity/detail/detail?id=2&activitytype=offline', 690, 380),
+      scene('星空露营', 'event8', '/pagesEvent/activity/detail/detail?id=1&activitytype=offline', 690, 380),
     ] },
   ]
 }

@@ -28,6 +28,9 @@ const sign = `<rect x="312" y="214" width="9" height="132" rx="3" fill="${green}
 /** A way to pay: a sign on its own colour. */
 const payIcon = (color: string, sign: string) => svg(72, 72, `<rect width="72" height="72" rx="14" fill="${color}"/>${sign}`)
 
+/** A place on a map */
+const pin = (color: string) => `<path fill="${color}" stroke="#fff" stroke-width="4" d="M42 93 C20 66 9 54 9 37 A33 33 0 0 1 75 37 C75 54 64 66 42 93Z"/><circle cx="42" cy="37" r="12" fill="#fff"/>`
+
 export const pictures: Record<string, string> = {
   'images/empty/empty': ground(`${pine(148, 344, 92, leaf)}${pine(190, 344, 60, '#7fa899')}${sign}
     <path fill="${sand}" d="M470 272 L520 344 H420Z"/><path fill="#8c6c33" d="M470 272 L482 344 H458Z"/>`),
@@ -64,6 +67,10 @@ export const pictures: Record<string, string> = {
   'images/icon/alipay': payIcon('#1677ff', '<path fill="none" stroke="#fff" stroke-width="5.5" stroke-linecap="round" stroke-linejoin="round" d="M18 22 H54 M36 13 V32 M20 33 H50 Q45 49 17 58 M25 41 Q36 53 56 57"/>'),
   'images/icon/wxpay': payIcon('#2aae67', '<path fill="#fff" d="M29 15 C16 15 8 23 8 32 C8 38 11 42 16 45 L14 52 L23 48 Q26 49 30 49 C29 37 38 29 49 29 C47 20 39 15 29 15Z M49 33 C39 33 33 39 33 46 C33 53 39 59 49 59 Q52 59 55 58 L62 61 L60 56 C63 53 65 50 65 46 C65 39 59 33 49 33Z"/><g fill="#2aae67"><circle cx="22" cy="27" r="3"/><circle cx="36" cy="27" r="3"/><circle cx="44" cy="44" r="2.6"/><circle cx="55" cy="44" r="2.6"/></g>'),
   'images/icon/pay': payIcon(green, '<rect x="13" y="20" width="46" height="32" rx="5" fill="#fff"/><path fill="#487f70" d="M13 27 H59 V34 H13Z"/><rect x="19" y="41" width="13" height="4" rx="2" fill="#d9b06a"/>'),
+  'images/location': svg(84, 96, pin(green)),
+  'route/start': svg(84, 96, pin(leaf)),
+  'route/end': svg(84, 96, pin(sand)),
+  'route/dot': svg(36, 36, `<circle cx="18" cy="18" r="14" fill="${leaf}" stroke="#fff" stroke-width="6"/>`),
   'images/update': svg(600, 280, `
     <defs><linearGradient id="a" x2="0" y2="1"><stop stop-color="${green}"/><stop offset="1" stop-color="${leaf}"/></linearGradient></defs>
     <rect width="600" height="280" fill="url(#a)"/>

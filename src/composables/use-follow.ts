@@ -1,43 +1,70 @@
-import type { Publisher } from '@/services/api/social'
+import type { FollowTarget, Publisher } from '@/services/api/social'
 import { computed } from 'vue'
-import { roadbookFocus } from '@/services/api/social'
+import { roadbookFocus, userFocusApi } from '@/services/api/social'
 import { ask, showToast } from '@/services/notices/messages'
 import { isLogged, user } from '@/services/session'
 import { dispatcher } from '@/services/session/dispatcher'
 import { constant, same } from '@/services/words/constant'
 import { useAction } from './use-action'
 
-const FOLLOWED = '98901002'
-const NOT_FOLLOWED = '98901003'
-
-export function targetOf({ signatureId, publisher = '' }: Publisher) {
-  return signatureId ? { focusType: constant.focusTypeOfficial, id: signatureId } : { focusType: constant.focusTypeUser, id: publisher }
+/** How the records of an area tell that their reader follows somebody, and what it says to him. */
+export interface FollowRules<T> {
+  userId: (record: T) => string | undefined
+  /** Whom the request names, where that is not simply this user */
+  target?: (record: T) => FollowTarget
+  /** The field that holds the relation; the new one is written there. */
+  field: keyof T
+  /** What the button says to each relation. All of them but `unfollowed` are follows. */
+  labels: Record<string, string>
+  /** The relation after a follow, and after its end */
+  followed: unknown
+  unfollowed: unknown
+  /** What is asked first */
+  questions?: { follow?: string, unfollow?: string }
+  /** In place of the back end's own words */
+  toasts?: { follow: string, unfollow: string }
+  request?: (focusFlag: number, target: FollowTarget) => Promise<{ message?: string } | null>
 }
 
-/** The follow button of a publisher. */
-export function useFollow(publisher: () => Publisher, onFollowed: () => void = () => {}) {
-  const followed = computed(() => ['98901001', FOLLOWED].includes(String(publisher().isFriend)))
+/** Of whoever has published something. An official account is followed by an id of its own. */
+export const publisherRules: FollowRules<Publisher> = {
+  userId: ({ publisher }) => publisher,
+  target: ({ signatureId, publisher = '' }) => signatureId
+    ? { focusType: constant.focusTypeOfficial, focusUserId: signatureId }
+    : { focusType: constant.focusTypeUser, focusUserId: publisher },
+  field: 'isFriend',
+  labels: constant.focusStatus,
+  followed: '98901002',
+  unfollowed: '98901003',
+  questions: { unfollow: '确定取消关注' },
+  request: (focusFlag, target) => roadbookFocus({ focusFlag, ...target }),
+}
+
+/** Follows and unfollows whom a record is about. */
+export function useFollow<T extends object>(record: () => T, rules: () => FollowRules<T>, onChange: (followed: boolean) => void = () => {}) {
+  const relation = computed(() => String(record()[rules().field]))
+  const followed = computed(() => relation.value in rules().labels && relation.value !== String(rules().unfollowed))
 
   const toggle = useAction(async () => {
     if (!isLogged())
       return dispatcher('focus')
-    const record = publisher()
+    const to = record()
+    const { userId, target, field, questions, toasts, request = userFocusApi, ...relations } = rules()
     const follow = !followed.value
-    if (!follow && !await ask({ text: '确定取消关注' }))
+    const way = follow ? 'follow' : 'unfollow'
+    if (questions?.[way] && !await ask({ text: questions[way], align: 'center' }))
       return
-    const { focusType, id } = targetOf(record)
-    const answer = await roadbookFocus({ focusFlag: follow ? constant.addFocus : constant.cancelFocus, focusType, focusUserId: id })
-    record.isFriend = follow ? FOLLOWED : NOT_FOLLOWED
-    showToast(answer?.message || (follow ? '关注成功' : '取消关注成功'))
-    if (follow)
-      onFollowed()
+    const answer = await request(follow ? constant.addFocus : constant.cancelFocus, target?.(to) ?? { focusType: constant.focusTypeUser, focusUserId: userId(to) ?? '' })
+    to[field] = (follow ? relations.followed : relations.unfollowed) as T[keyof T]
+    showToast(toasts?.[way] || answer?.message || (follow ? '关注成功' : '取消关注成功'))
+    onChange(follow)
   })
 
   return {
     followed,
-    label: computed(() => constant.focusStatus[Number(publisher().isFriend)] ?? '关注'),
+    label: computed(() => rules().labels[relation.value] ?? rules().labels[String(rules().unfollowed)]),
     /** Nobody follows himself. */
-    own: computed(() => same(publisher().publisher, user.value.id)),
+    own: computed(() => same(rules().userId(record()), user.value.id)),
     toggle,
   }
 }

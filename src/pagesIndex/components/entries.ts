@@ -6,6 +6,7 @@ import { phone } from '@/platform'
 import { parse, withQuery } from '@/services/clients/address'
 import { config } from '@/services/config'
 import { open } from '@/services/navigation'
+import { openHomepage, openObject } from '@/services/navigation/objects'
 import { isLogged } from '@/services/session'
 import { dispatcher } from '@/services/session/dispatcher'
 import { constant } from '@/services/words/constant'
@@ -53,28 +54,30 @@ export type Offer = (offer: ActivityOffer, activityId: string) => void
 export const entryKey: InjectionKey<{ context: () => EntryContext, offer: Offer }> = Symbol('entry')
 
 type Page = [path: string, query?: Record<string, unknown>]
-const byId = (path: string) => (id: string): Page => [path, { id }]
-const activity = (activitytype: string) => (id: string): Page => ['/pagesEvent/activity/detail/detail', { id, activitytype }]
 
-/** Where cards lead. Kinds that stand nowhere have a cover and no destination. */
+/** Cards that stand for a thing in the app, by its type */
+const objects: Record<number, number> = {
+  13141006: constant.offline,
+  13141019: constant.article,
+  13141020: constant.roadBook,
+  13141021: constant.adventure,
+  13141022: constant.online,
+  13141023: constant.offline,
+  13141024: constant.routeType,
+  13141028: constant.clubType,
+}
+
+/** Where the others lead. Kinds that stand nowhere have a cover and no destination. */
 const pages: Record<number, (target: string, extra: string, from: string) => Page> = {
   13141005: address => [address],
-  13141006: activity('offline'),
   13141008: () => ['/pagesCar/usedCar/register-page'],
   [PRODUCT]: (spuId, productCode) => ['/pagesShop/productDetail/productDetail', { productCode, spuId }],
   13141010: (discountId, name) => ['/pagesShop/plp/plp', { discountId, name }],
   13141011: (_target, _extra, from) => ['/pagesCar/make-drive/index', { from }],
   13141012: () => ['/pagesMine/invite/index'],
   13141015: () => ['/pagesCar/usedCar/register-page'],
-  13141019: byId('/pagesIndex/recommend/detail'),
-  13141020: byId('/pagesIndex/road/detail'),
-  13141021: byId('/pages/index/components/video/detail'),
-  13141022: activity('online'),
-  13141023: activity('offline'),
-  13141024: byId('/pagesIndex/offroad-route/route-detail'),
   13141025: campCode => ['/pagesCommunity/campsite/index', { campCode }],
   13141027: dealerShortname => ['/pagesCar/near-shop/shop-h5', { from: 'app', dealerShortname }],
-  13141028: byId('/pagesCommunity/club/detail'),
   [APP_PAGE]: page => [page],
 }
 
@@ -92,11 +95,13 @@ export function follow({ type, target, extra }: Entry, { from, preview, article 
   if (preview)
     return
   if (type === MENTION)
-    open('/pagesMine/homepage/index', { userId: target.split(',')[place] })
+    openHomepage({ id: target.split(',')[place] })
   else if (type === 13141007)
     phone.openMiniProgram({ id: config.mpOriginalId, path: target })
   else if (offers[type])
     offer(offers[type], target)
+  else if (objects[type])
+    openObject(objects[type], { id: target })
   else if (pages[type])
     open(...pages[type](target, extra, from))
 }

@@ -5,18 +5,20 @@ import { main } from '../clients/main'
 import { constant, same } from '../words/constant'
 import { saveUserActiveFlow } from './common'
 
-interface Follow {
-  focusFlag: Code
+/** Somebody to follow: a user, or an official account */
+export interface FollowTarget {
   focusUserId: string
   focusType: Code
   source?: string
 }
 
+type Follow = FollowTarget & { focusFlag: Code }
+
 /** Follows or unfollows, and reports nothing. */
 export const roadbookFocus = main.post<{ message?: string }, Follow>('/roadbook/{apiVersion}/userFocus?focusFlag={focusFlag}')
 
 /** Follows or unfollows; a follow counts for the growth scheme. */
-export function userFocusApi(focusFlag: Code, record: Omit<Follow, 'focusFlag'>) {
+export function userFocusApi(focusFlag: Code, record: FollowTarget) {
   if (same(focusFlag, constant.addFocus))
     inBackground(() => saveUserActiveFlow('HYZ054'))
   return roadbookFocus({ focusFlag, ...record })
@@ -31,6 +33,17 @@ export const requstJoinBlackList = main.post<unknown, { focusType: Code, blackUs
 export const queryViolate = main.post<{ result?: string }, { userId: unknown }>('/blacklist/queryViolate?userId={userId}')
 /** The texts that tell him so, by the name of the restriction. */
 export const queryPromptInfo = main.get<Record<string, string>, void>('/newUserAccount/queryPromptInfo')
+
+/** A user, as rows show him. */
+export interface Person {
+  id?: string
+  name?: string
+  icon?: string
+  userType?: Code
+  certifyType?: Code
+  /** Its homepage is told name and face. */
+  official?: boolean
+}
 
 /** Who has published something. The follow state is written into the record that is shown. */
 export interface Publisher {

@@ -157,7 +157,11 @@ function endpoint(method: keyof typeof request) {
   /** Answers a page of a list, as `usePagedList` takes it. */
   function page<T, P = object>(template: string) {
     const ask = record<Page<T>, PageQuery<P>>(template, 'rows')
-    return async (query: PageQuery<P>): Promise<Page<T>> => await ask(query) ?? { rows: [], total: 0 }
+    return async (query: PageQuery<P>): Promise<Page<T>> => {
+      const { rows, total } = await ask(query) ?? { rows: [], total: 0 }
+      // Some lists count in texts, and some do not tell.
+      return { rows, total: total === undefined ? total : Number(total) }
+    }
   }
 
   return Object.assign(record, { list, page })

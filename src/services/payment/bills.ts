@@ -2,6 +2,8 @@
 import { withQuery } from '../clients/address'
 import { config } from '../config'
 import { goBack, open } from '../navigation'
+import { openObject } from '../navigation/objects'
+import { constant } from '../words/constant'
 
 export interface Bill {
   billType?: string
@@ -16,7 +18,7 @@ type Way = (bill: Bill) => void
 const instead = (path: string, query: Record<string, unknown>) => open(path, query, { replace: true })
 const intentionOrder: Way = ({ orderId }) => instead('/pagesMine/order/car-small-detail', { orderId })
 const depositOrder: Way = ({ orderId }) => instead('/pagesMine/order/car-large-detail', { orderId })
-const activity: Way = ({ topicId }) => instead('/pagesEvent/activity/detail/detail', { id: topicId, activitytype: 'offline' })
+const activity: Way = ({ topicId }) => openObject(constant.offline, { id: topicId }, { replace: true })
 
 interface Ways {
   /** Its name on WeChat's receipt */

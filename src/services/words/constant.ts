@@ -27,6 +27,7 @@ export const constant = {
   offline: 97011008,
   clubType: 97011017,
   routeType: 97011019,
+  medal: 97011020,
   online: 97011033,
   onlineAactivity: '97011033',
   ablumType: 97011039,
@@ -71,6 +72,8 @@ export const constant = {
   activityAttchDetail: 97181003,
 
   // Activities
+  offlineActivity: 98911001,
+  onlineActivity: 98911002,
   activityPayTypeCash: 97571001,
   activityPayTypePoint: 97571002,
   activityPayTypeMix: 97571003,

@@ -1,0 +1,54 @@
+/** Who follows and who has blocked whom. */
+import type { User } from '../world'
+import { constant, same } from '@/services/words/constant'
+import { main, Refusal } from '../server'
+import { day, keep, world } from '../world'
+
+interface Tie { user: User, time: string }
+
+/** The ties of each user, by his id, newest first */
+type Ties = Map<string, Tie[]>
+
+const tie = (places: number[]) => places.map((place, i): Tie => ({ user: world.users[place], time: day(-i * 5 - 1, `${String(9 + place % 12).padStart(2, '0')}:${String(place * 7 % 60).padStart(2, '0')}:00`) }))
+
+/** The first user has more follows, fans and blocked ones than a page holds; whom he has blocked has published nothing. */
+function begin(): Record<'follow' | 'block', Ties> {
+  const idOf = (place: number) => world.users[place].id
+  const others = world.users.map((_, place) => place).slice(1)
+  const strangers = others.slice(11)
+  const blocked = strangers.filter(place => place % 5 % 2)
+  const fans = others.filter(place => ![8, 10, ...blocked].includes(place))
+  const follow: Ties = new Map(fans.map((fan, i) => [idOf(fan), tie([0, ...strangers.slice(i % 40, i % 40 + 3).filter(place => place !== fan)])]))
+  follow.set(idOf(0), tie([4, 8, 10, ...strangers.filter(place => [0, 2].includes(place % 5))]))
+  return { follow, block: new Map([[idOf(0), tie(blocked)]]) }
+}
+
+const ties = keep(begin)
+
+const tiesOf = (kind: 'follow' | 'block', user?: User) => (user && ties.now[kind].get(user.id)) ?? []
+
+export const followsOf = (user?: User) => tiesOf('follow', user)
+export const blocksOf = (user?: User) => tiesOf('block', user)
+export const isFollowing = (who?: User, whom?: User) => followsOf(who).some(({ user }) => user === whom)
+export const fansOf = (whom: User) => world.users.filter(who => isFollowing(who, whom))
+
+/** An official account is followed and blocked by an id of its own. */
+export const signatureOf = (user: User) => user.nickName === 'Quro官方' ? `${user.id}9` : undefined
+
+export const userOf = (id: string) => world.users.find(user => user.id === id || signatureOf(user) === id)
+
+function set(kind: 'follow' | 'block', who: User, id: string, wanted: boolean) {
+  const whom = userOf(id)
+  if (!whom)
+    throw new Refusal(500, '用户不存在')
+  const others = tiesOf(kind, who).filter(({ user }) => user !== whom)
+  ties.now[kind].set(who.id, wanted ? [{ user: whom, time: day(0, new Date().toTimeString().slice(0, 8)) }, ...others] : others)
+}
+
+main.post('/roadbook/v1/userFocus', ({ query, body, me }) => {
+  const wanted = same(query.focusFlag, constant.addFocus)
+  set('follow', me, body.focusUserId, wanted)
+  return { message: wanted ? '关注成功' : '取消关注成功' }
+})
+
+main.post('/userblacklist/v1/userBlack', ({ body, me }) => set('block', me, body.blackUserId, true))
