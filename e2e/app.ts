@@ -103,6 +103,9 @@ export async function follow(url: string, options: OpenOptions = {}): Promise<Pa
   return page
 }
 
+/** Lets a moment pass, as people do: the app takes what follows sooner for a part of the same tap. */
+export const moment = (page: Page) => page.waitForTimeout(600)
+
 /** What the phone was asked to do. */
 export const phoneCalls = (page: Page) => page.evaluate(() => (window as unknown as { quroPhone: PhoneScript }).quroPhone.calls)
 

@@ -3,7 +3,7 @@ import type { ShopProductRecord } from '@/services/api/shop'
 import { expect, it } from 'vitest'
 import { products } from '../backend/areas/shop-goods'
 import { sessionOf } from '../scripts/lib/browser.mjs'
-import { api, asked, at, next, open, stored, wanted } from './app'
+import { api, asked, at, moment, next, open, stored, wanted } from './app'
 
 const product = (code: string) => `/pagesShop/productDetail/productDetail?productCode=${code}`
 const cart = '/pagesShop/cart/cart'
@@ -121,6 +121,7 @@ it('a line pushed to the left can be collected and deleted', async () => {
   const tool = page.locator('.line-tool').first()
   await tool.tap()
   await toast(page, '收藏成功')
+  await moment(page)
   await tool.filter({ hasText: '已收藏' }).tap()
   await tool.filter({ hasNotText: '已收藏' }).waitFor()
   await page.locator('.line-remove').first().tap()
@@ -139,6 +140,7 @@ it('the checkout opens for what is in stock, and for people with a real name', a
   await toast(page, '请选择商品再结算')
   await page.locator('.line-track .line-mark').first().tap()
   await page.locator('.foot-sum', { hasText: '￥699' }).waitFor()
+  await moment(page)
   // Not the cart's own refresh, which asks for all lines
   await next({ path: 'searchQuroSkuList', holding: '[70012]', data: { queryResult: { list: [] } } })
   await button(page, '立即结算').tap()

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { api, asked, at, follow, next, open, phoneCalls, stored, wanted } from './app'
+import { api, asked, at, follow, moment, next, open, phoneCalls, stored, wanted } from './app'
 
 const link = '/pagesIndex/road/detail?id=1&isNeedLogin=1'
 
@@ -70,6 +70,7 @@ it('sends six wrong codes, and the next one only after a new code', async () => 
     await typeCode(page, '9999')
     await expect.poll(async () => (await asked('/loginByMobile')).length).toBe(tries)
     await expect.poll(() => page.locator('.code-field input').inputValue()).toBe('')
+    await moment(page)
   }
   await typeCode(page, '9999')
   await toast(page, '验证码错误次数过多，请重新发送')

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, next, open, phoneCalls, stored, wanted } from './app'
+import { asked, at, moment, next, open, phoneCalls, stored, wanted } from './app'
 
 const order = 'orderId=5&orderNum=QH5&tradeId=t5&amount=2000.00'
 const cashier = `/pages/common/pay?${order}&goodsName=${encodeURIComponent('\'小订\'')}&from=SMALL`
@@ -44,6 +44,7 @@ it('whoever goes back is asked first', async () => {
   for (const answer of ['继续支付', '残忍取消']) {
     await page.locator('.bar-left').tap()
     await page.locator('.app-dialog').getByText(answer).tap()
+    await moment(page)
   }
   await wanted(page, '/pagesMine/order/car-small-detail?orderId=5')
 })

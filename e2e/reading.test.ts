@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { Buffer } from 'node:buffer'
 import { expect, it } from 'vitest'
-import { appUrl, asked, next, open, phoneCalls, stored, tree, wanted } from './app'
+import { appUrl, asked, moment, next, open, phoneCalls, stored, tree, wanted } from './app'
 
 const book = '1750000000000000201'
 const article = '1750000000000000104'
@@ -115,6 +115,7 @@ it('sharing asks whether the user may, and sends the whole title', async () => {
   const share = content.locator('.bar-right .app-icons')
   await share.tap()
   await content.getByText('您已被禁止转发').waitFor()
+  await moment(page)
   await share.tap()
   await expect.poll(() => phoneCalls(page)).toContainEqual(['share', expect.objectContaining({ title: '川西三日：翻过折多山，就是另一片天', href: expect.stringContaining(`${road}?id=${book}&from=share`) })])
 })

@@ -4,7 +4,7 @@ import { readdir, readFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import process from 'node:process'
 import { expect, it } from 'vitest'
-import { asked, at, next, open, phoneCalls, stored, tree, wanted } from './app'
+import { asked, at, moment, next, open, phoneCalls, stored, tree, wanted } from './app'
 
 const tab = '/pages/quro/index'
 const guided = { novice_quro: 'true' }
@@ -192,6 +192,7 @@ it('a licence is read and checked, and a full garage takes no more', async () =>
   await page.getByText('最多绑定3台车辆').waitFor()
   expect(await page.locator('.app-dialog:visible').getByText('取消').count()).toBe(0)
   await page.getByText('我知道了').tap()
+  await moment(page)
   await page.getByText('提交').tap()
   await at(page, confirm)
   const record = JSON.parse(decodeURIComponent(new URL(page.url()).searchParams.get('dataInfo')!))
@@ -236,6 +237,7 @@ it('a vehicle is let go at once, a connected one after its PIN, and another beco
   await page.getByText('管理').tap()
   await card('岳山 Y9').getByText('解绑').tap()
   await page.getByText('已发起解绑申请').waitFor()
+  await moment(page)
   await card('川行 C7').getByText('解绑').tap()
   await page.getByText('解绑成功').waitFor()
   await card('川行 C7').waitFor({ state: 'detached' })

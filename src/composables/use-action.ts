@@ -13,7 +13,7 @@ function tell(reason: unknown, text?: string) {
   reason.tell(text)
 }
 
-/** ms after the end of an action in which a tap still belongs to it */
+/** ms after an action in which a tap still belongs to it. When it has failed, nothing has moved under the finger, and only a double tap is meant. */
 const REST = 500
 
 interface ActionOptions<A extends unknown[]> {
@@ -37,15 +37,18 @@ export function useAction<A extends unknown[]>(run: (...values: A) => Promise<un
       return
     busy.add(about)
     works.value++
+    const began = Date.now()
+    let rest = REST
     try {
       await run(...values)
     }
     catch (reason) {
+      rest -= Date.now() - began
       tell(reason, failure)
     }
     finally {
       works.value--
-      setTimeout(() => busy.delete(about), Math.max(REST, arrival()))
+      setTimeout(() => busy.delete(about), Math.max(rest, arrival()))
     }
   }
   return Object.assign(action, { running: computed(() => works.value > 0) })

@@ -1,6 +1,6 @@
 import type { Page } from '@/services/clients/records'
 import { reactive } from 'vue'
-import { inBackground } from '@/services/clients/failure'
+import { Failure, inBackground, noAnswer } from '@/services/clients/failure'
 import { onUserChange } from './user-change'
 
 /** `total` is how many rows there are in all; a plain list ends after an empty page. */
@@ -66,11 +66,14 @@ export function usePagedList<T>(ask: (numb: number) => Promise<PageAnswer<T>>, s
       busy = false
       return fresher.length || list.complete ? true : load(false)
     }
-    catch {
+    catch (reason) {
       if (mine === round) {
         busy = false
         failedFresh = fresh
         list.state = 'failed'
+        // Where rows stay, the line that says so stands below them, out of sight.
+        if (reason instanceof Failure && (reason.message !== noAnswer || (fresh && list.rows.length)))
+          reason.tell()
       }
       return false
     }
