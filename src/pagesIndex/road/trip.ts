@@ -1,14 +1,21 @@
 /** What a road book tells at a glance. */
-import type { ItineraryItem, RoadBookDay, RoadBookRecord } from '@/services/api/reading'
+import type { ItineraryItem, RoadBookDay, RoadBookPicture, RoadBookRecord } from '@/services/api/reading'
 import dayjs from 'dayjs'
+
+export interface Stop extends ItineraryItem { textAndpicture: { text: string, textPictureSort: number, picture: RoadBookPicture[] }[] }
 
 export interface Day {
   /** YYYY-MM-DD */
   date: string
-  stops: ItineraryItem[]
+  stops: Stop[]
 }
 
-export const daysOf = (list: RoadBookDay[] = []): Day[] => list.flatMap(day => Object.entries(day).map(([date, stops]) => ({ date: date.slice(0, 10), stops })))
+/** The server leaves out what a stop has nothing of. */
+const whole = (stop: ItineraryItem): Stop => ({ ...stop, textAndpicture: (stop.textAndpicture ?? []).map(part => ({ ...part, picture: part.picture ?? [] })) })
+
+export function daysOf(list: RoadBookDay[] = []): Day[] {
+  return list.flatMap(day => Object.entries(day).map(([date, stops]) => ({ date: date.slice(0, 10), stops: (stops ?? []).map(whole) })))
+}
 
 type Trip = Pick<RoadBookRecord, 'itemList' | 'endPositionName' | 'endLatitude' | 'endLongitude' | 'travelStartTime' | 'travelEndTime'>
 

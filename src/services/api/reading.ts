@@ -39,11 +39,11 @@ export interface ItineraryItem {
   latitude?: Code
   longitude?: Code
   sort: number
-  textAndpicture: { text: string, textPictureSort: number, picture: RoadBookPicture[] }[]
+  textAndpicture?: { text: string, textPictureSort: number, picture?: RoadBookPicture[] | null }[] | null
 }
 
 /** Exactly one day, "YYYY-MM-DD 00:00:00", with its stops. */
-export type RoadBookDay = Record<string, ItineraryItem[]>
+export type RoadBookDay = Record<string, ItineraryItem[] | null>
 
 export interface RoadBookRecord extends Author {
   id: string
@@ -121,10 +121,10 @@ export interface SelectedRoute {
 /** `isPC` is 12781001 for a preview of what is not published yet. */
 interface DetailQuery { id: string, isPC?: Code }
 
-export const roadBookDetail = main.get<RoadBookRecord, DetailQuery>('/roadbook/{apiVersion2}/detail/{id}')
+export const roadBookDetail = main.get<RoadBookRecord, DetailQuery>('/roadbook/{apiVersion2}/detail/{id}', 'itemList')
 export const saveRoadBook = main.post<string, Partial<RoadBookRecord>>('/roadbook/{apiVersion2}')
 export const queryByRoadBookId = main.post.list<SelectedRoute, { id: string }>('/selectedRoutes/queryByRoadBookId')
-export const articleManageDetail = main.get<ArticleRecord, DetailQuery>('/articleManage/{apiVersion}/detail/{id}')
+export const articleManageDetail = main.get<ArticleRecord, DetailQuery>('/articleManage/{apiVersion}/detail/{id}', 'content1')
 export const videoDetailApi = main.get<VideoRecord, { id: string }>('/tutorial/detail/{id}')
 export const queryTopicByIdAndType = main.post.list<Topic, { objectId: string, objectType: Code }>('/topic/queryTopicByIdAndType')
 
@@ -167,4 +167,4 @@ export interface AlbumRecord {
   items: { id: string, name: string, sort: Code, items: AlbumEntry[] }[]
 }
 
-export const getalbumDetail = main.get<AlbumRecord, { id: string }>('/album/detail/{id}')
+export const getalbumDetail = main.get<AlbumRecord, { id: string }>('/album/detail/{id}', 'items')

@@ -36,10 +36,10 @@ export async function filterCode(type: number | string) {
 /** System parameters: one record for each id, in the order asked, from the id to its text. */
 export const queryParams = main.post.list<Record<string, string>, (number | string)[]>('/app/common/queryParams')
 
-/** One system parameter's text, empty when it has none. */
-export async function systemParam(id: number | string): Promise<string> {
+/** One system parameter's text; the default where the back end knows none. */
+export async function systemParam(id: number | string, byDefault = ''): Promise<string> {
   const [record] = await queryParams([String(id)])
-  return record?.[id] ?? ''
+  return record?.[id] ?? byDefault
 }
 
 /** Several system parameters at once, by their ids. */
