@@ -74,6 +74,52 @@ it('a pull begins anew with everything that shows, and keeps the choice', async 
   expect([await asked('/getBannerByCAPP'), await asked('/queryDiamond')].map(calls => calls.length)).toEqual([2, 2])
 })
 
+it('a pull that fails leaves the list, which goes on with each row once', async () => {
+  await answerPage(1, 10, 15)
+  const page = await open(explore, { user: 1 })
+  await page.getByText('路书 10', { exact: true }).waitFor()
+  await answerPage(1, 0, 0, { code: 500, message: '忙' })
+  await drag(page, 300, 500)
+  await page.getByText('忙', { exact: true }).waitFor()
+  await answerPage(2, 5, 15)
+  await toBottom(page)
+  await page.getByText('已探索完全部内容').waitFor()
+  expect((await cards(page)).map(title => Number(title.slice(3)))).toEqual(Array.from({ length: 15 }, (_, i) => i + 1))
+})
+
+it('"again" brings the banner and the shortcuts too', async () => {
+  for (const path of ['queryPage', 'getBannerByCAPP', 'queryDiamond'])
+    await next({ path, status: 502 })
+  const page = await open(explore, { user: 1 })
+  await page.getByText('刷新一下').tap()
+  await page.getByText('川西三日').waitFor()
+  await page.locator('.banner-picture').first().waitFor()
+  await page.locator('.grid-tile').first().waitFor()
+})
+
+it('a tab shows each user his own, and nothing of the one before', async () => {
+  const page = await open(explore)
+  const liked = () => page.locator('.card').evaluateAll(cards => cards.filter(card => (card.querySelectorAll('.counts-one')[2]?.firstElementChild as HTMLElement)?.style.color === 'rgb(72, 127, 112)').length)
+  await page.getByText('川西三日').waitFor()
+  expect(await liked()).toBe(0)
+  await page.locator('.sticks').getByText('关注').tap()
+  await page.locator('.mobile-field input').fill('13800138000')
+  await page.getByText('获取验证码').tap()
+  await page.getByText('我同意').tap()
+  await page.locator('.code-field input').fill('1234')
+  await at(page, '/pages/quro/index')
+  await page.locator('.uni-tabbar:visible').getByText('探享').tap()
+  await expect.poll(liked).toBeGreaterThan(0)
+
+  await page.locator('.sticks').getByText('关注').tap()
+  await expect.poll(() => chosen(page)).toEqual(['路书', '关注'])
+  await next({ path: 'queryViolate', code: 403 })
+  await page.locator('.card .counts-one').nth(2).tap()
+  await page.getByText('登录状态已失效').waitFor()
+  await expect.poll(() => chosen(page)).toEqual(['路书', '此刻'])
+  expect(await liked()).toBe(0)
+})
+
 it('two quick taps like once, and a restricted user reads why he may not', async () => {
   const page = await open(explore, { user: 1 })
   const like = card(page, '川西三日').locator('.counts-one').nth(2)
@@ -122,6 +168,10 @@ it('publishing asks for a real name and for drafts first', async () => {
   await drafted.getByText('当前草稿箱存在草稿').waitFor()
   await drafted.getByText('继续编辑', { exact: true }).tap()
   await wanted(drafted, '/pagesMine/roadbook-draft/index?type=97011002')
+  // The mark at the corner stands for the other button.
+  const anew = await plus(0, '发路书')
+  await anew.locator('.app-dialog-x').tap()
+  await wanted(anew, '/pagesIndex/road/new?from=探享')
 
   await wanted(await plus(1, '发文章'), '/pagesCommunity/article/create?from=社区')
 })

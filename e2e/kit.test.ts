@@ -62,6 +62,24 @@ it('a city is picked by province and city, or is the whole country', async () =>
   expect((await chosen()).cityCode).toBe('3301')
 })
 
+it('the first question for the place can be answered, though the page waits for it', async () => {
+  const page = await open('/pagesIndex/local-book/index', { user: 0, storage: { isFirst: '' } })
+  await page.locator('.tips-open').tap()
+  await page.locator('uni-modal').getByText('继续').tap()
+  await page.locator('.tips').waitFor({ state: 'detached' })
+})
+
+it('a question goes with its page and answers nothing', async () => {
+  const page = await open('/pages/quro/index', { user: 0, storage: { novice_quro: 'true' } })
+  await page.evaluate(() => dispatchEvent(new CustomEvent('reopened', { detail: 'quro:///pages/common/pay?orderId=1&from=SMALL&amount=10' })))
+  await page.locator('.bar-left .app-icons:visible').tap()
+  await page.getByText('您真的要取消支付吗？').waitFor()
+  await page.goBack()
+  await at(page, '/pages/quro/index')
+  await page.waitForTimeout(500)
+  expect(new URL(page.url()).pathname).toBe('/pages/quro/index')
+})
+
 it('a refused place is asked for again in the settings', async () => {
   const page = await open(gallery, { user: 0, phone: { position: 'refused' } })
   // Both the bar and its bubble want to know; the user reads one question.

@@ -173,6 +173,22 @@ it('links to one\'s posts are checked by platform and sent together', async () =
   expect((await asked('/saveMedialLink')).map(({ body }) => body)).toEqual([[expect.objectContaining({ socialMediaId: '2', mediaLink: 'https://xhslink.com/1', objectId: '1003' })]])
 })
 
+it('two taps report once and leave one page', async () => {
+  const { page, content } = await read(road, `id=${book}`, 1)
+  await content.locator('.publisher-more').first().tap()
+  await content.getByText('举报', { exact: true }).tap()
+  const report = await tree(page, '/pagesIndex/report/index')
+  await report.locator('textarea').fill('抄袭他人内容')
+  const send = report.getByText('发送', { exact: true })
+  await send.tap()
+  await page.waitForTimeout(500)
+  await send.tap()
+  await page.waitForURL(url => url.pathname === road)
+  await page.waitForTimeout(1500)
+  expect(new URL(page.url()).pathname).toBe(road)
+  expect(await asked('/userReport')).toHaveLength(1)
+})
+
 it('three pictures of a report arrive as three, in the order picked', async () => {
   const { page, content } = await read('/pagesIndex/report/index', 'userId=9', 1)
   await content.locator('textarea').fill('抄袭他人内容')

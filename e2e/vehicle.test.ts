@@ -245,6 +245,22 @@ it('a vehicle is let go at once, a connected one after its PIN, and another beco
   expect(await phoneCalls(page)).toContainEqual(['showPageWithOptions', { pageName: 'PinVerify', options: { vin: 'LUR8Y9G04PA000101' } }])
 })
 
+it('a second tap does not let go the vehicle that has moved up under the finger', async () => {
+  const vehicle = (vin: string) => ({ id: vin, vin, seriesName: vin, isRental: '88011002' })
+  await next({ path: 'queryBindingVehicle', data: ['A', 'B', 'C'].map(vehicle) })
+  const page = await open('/pages/quro/my-bind-car', { user: 0 })
+  await page.getByText('管理').tap()
+  await next({ path: 'unbinding', data: true, times: 2 })
+  await next({ path: 'queryBindingVehicle', data: ['B', 'C'].map(vehicle) })
+  const { x, y } = (await page.getByText('解绑').first().boundingBox())!
+  await page.touchscreen.tap(x + 5, y + 5)
+  await page.getByText('解绑成功').waitFor()
+  await expect.poll(() => page.locator('.owned').count()).toBe(2)
+  await page.touchscreen.tap(x + 5, y + 5)
+  await page.waitForTimeout(500)
+  expect((await asked('/unbinding')).map(({ query }) => query.vin)).toEqual(['A'])
+})
+
 it('dealers are searched by city and name, and one can be called', async () => {
   const page = await open('/pagesCar/agent/agent', { user: 0 })
   const frame = await tree(page, '/pagesCar/agent/agent')

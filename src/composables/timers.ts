@@ -1,5 +1,5 @@
 import { onHide, onLoad, onUnload } from '@dcloudio/uni-app'
-import { onUnmounted, ref } from 'vue'
+import { getCurrentInstance, onUnmounted, ref } from 'vue'
 import { inBackground } from '@/services/clients/failure'
 
 /** Counts down in seconds and ends with the page. A second start begins anew. */
@@ -29,6 +29,9 @@ export function useCountdown(onEnd: () => void = () => {}) {
 
 /** Asks again and again until told to stop; a slow answer is waited for. */
 export function usePoll(ask: () => Promise<unknown>, wait: number) {
+  const page = getCurrentInstance()?.proxy
+  // In a browser a page whose script has come too late is shown to nobody, and is told of no end.
+  const nowhere = () => page?.$el?.isConnected === false
   let round = 0
   let over = false
 
@@ -42,7 +45,7 @@ export function usePoll(ask: () => Promise<unknown>, wait: number) {
       return
     const mine = ++round
     const next = () => setTimeout(() => {
-      if (mine === round)
+      if (mine === round && !nowhere())
         inBackground(() => ask().finally(next))
     }, wait)
     next()

@@ -1,6 +1,8 @@
 import type { MallTabRecord } from '@/services/api/mall'
 import { onShow } from '@dcloudio/uni-app'
 import { ref } from 'vue'
+import { latest } from '@/composables/use-action'
+import { onUserChange } from '@/composables/user-change'
 import { getIndexConfigList, getSysConfigList } from '@/services/api/mall'
 import { inBackground, orElse, SessionEnded } from '@/services/clients/failure'
 import { user } from '@/services/session'
@@ -17,11 +19,15 @@ export function useMall() {
   const tabs = ref<MallTabRecord[]>([])
   const state = ref<'loading' | 'ready' | 'failed'>()
 
+  const ask = latest(async () => {
+    const indexStatus = await isPreviewUser() ? undefined : '1'
+    return (await getIndexConfigList({ pageNum: 1, pageSize: 100, indexStatus })).queryResult.list
+  })
+
   async function read() {
     state.value = 'loading'
     try {
-      const indexStatus = await isPreviewUser() ? undefined : '1'
-      tabs.value = (await getIndexConfigList({ pageNum: 1, pageSize: 100, indexStatus })).queryResult.list
+      tabs.value = await ask()
       state.value = 'ready'
     }
     catch (reason) {
@@ -33,5 +39,10 @@ export function useMall() {
 
   const load = () => tabs.value.length || state.value === 'loading' || inBackground(read)
   onShow(load)
+  // The next user may not see what is not published.
+  onUserChange(() => {
+    tabs.value = []
+    inBackground(read)
+  })
   return { tabs, state, load }
 }

@@ -1,25 +1,25 @@
 /** The loading mask. It lies over the page while something works, and never over a question or a picker. */
-let works = 0
+const works: string[] = []
 let questions = 0
-let shown = false
+let shown: string | undefined
 
 function draw() {
-  const wanted = works > 0 && !questions
+  const wanted = questions ? undefined : works[works.length - 1]
   if (wanted === shown)
     return
   shown = wanted
-  wanted ? uni.showLoading({ title: '', mask: true }) : uni.hideLoading()
+  wanted === undefined ? uni.hideLoading() : uni.showLoading({ title: wanted, mask: true })
 }
 
-/** Shows the mask until the answer or the failure is there. */
-export async function withLoading<T>(work: Promise<T>): Promise<T> {
-  works++
+/** Shows the mask until the answer or the failure is there, with a word about what is done if there is one. */
+export async function withLoading<T>(work: Promise<T>, doing = ''): Promise<T> {
+  works.push(doing)
   draw()
   try {
     return await work
   }
   finally {
-    works--
+    works.splice(works.lastIndexOf(doing), 1)
     draw()
   }
 }
