@@ -22,6 +22,7 @@ describe('a task leads', () => {
     ['https://a.b/c?d=1&e=2', '/pages/webview/webview?url=https%3A%2F%2Fa.b%2Fc%3Fd%3D1%26e%3D2', ''],
     ['https://a.b/quro_wap/pages/near-shop/index', '/pages/webview/index?url=https://a.b/quro_wap/pages/near-shop/index', ''],
     ['/pagesMine/invite/index', '/pagesMine/invite/index', ''],
+    ['/pagesMine/equity-center/index', '/pagesMine/equity-center/index', ''],
   ])('from %s to %s', (jumpUrl, page, part) => {
     jubDetailHref({ jumpUrl })
     expect([went(), uni.getStorageSync('pageChange')]).toEqual([page ? [page] : [], part])

@@ -48,7 +48,7 @@ export function jubDetailHref({ jumpUrl, isOnlyOwner }: JumpLinkItem, carDialog?
   // The dealer finder of the older site runs in the web view of the page tree.
   if (jumpUrl.includes('/quro_wap/pages/near-shop/index'))
     return open('/pages/webview/index', { url: /^https?:/.test(jumpUrl) ? jumpUrl : config.H5URL + jumpUrl })
-  openLink(jumpUrl, { web: 'app', page: jumpUrl === '/pagesMine/equity-center/index' ? 'app' : 'tree' })
+  openLink(jumpUrl)
 }
 
 /** Whether the user may pass something on; if not, he has been told. */
