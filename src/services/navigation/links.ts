@@ -54,9 +54,6 @@ export function jubDetailHref({ jumpUrl, isOnlyOwner }: JumpLinkItem, carDialog?
 /** Whether the user may pass something on; if not, he has been told. */
 export const transpondFun = () => checkPermission('disableTranspond')
 
-/** What a poster's code stands for: the text after its first "=", which may come encoded. */
-export const sceneValue = (scene: string) => scene.split(/%3D|=/i)[1] ?? ''
-
 interface SharedPage {
   /** A route of the page tree with its query */
   path: string
