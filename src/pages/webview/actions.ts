@@ -9,6 +9,7 @@ import { isOutside } from '@/services/clients/address'
 import { getPushClientId } from '@/services/clients/main'
 import { config } from '@/services/config'
 import { askCar } from '@/services/connected-car'
+import { encryptData } from '@/services/encryption'
 import { showToast } from '@/services/notices/messages'
 import { getAppVersion } from '@/services/notices/updates'
 import { authorizeUtils, containedApiList } from '@/services/permissions'
@@ -143,6 +144,7 @@ const actions: Entry[] = [
 
   { action: TREE_KEY.JUMP, own: true, run: ({ way, url }) => jump(way, url) },
   { action: TREE_KEY.BACK, own: true, run: ({ delta }) => back(delta) },
+  { action: TREE_KEY.ENCRYPT, own: true, run: ({ value, form }) => encryptData(value, form) },
   { action: TREE_KEY.EVENT, own: true, run: ({ text }, { arrive }) => arrive(text) },
   {
     action: TREE_KEY.SESSION_ENDED,
