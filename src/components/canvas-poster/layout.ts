@@ -58,11 +58,13 @@ function broken(text: string, width: number, count: number, measure: (text: stri
   const lines: string[] = []
   while (letters.length && lines.length < count) {
     const last = lines.length === count - 1
-    const whole = measure(letters.join('')) <= width
-    let taken = whole ? letters.length : 1
-    while (!whole && measure(letters.slice(0, taken + 1).join('') + (last ? '…' : '')) <= width)
+    if (measure(letters.join('')) <= width)
+      return [...lines, letters.join('')]
+    const end = last ? '…' : ''
+    let taken = 1
+    while (measure(letters.slice(0, taken + 1).join('') + end) <= width)
       taken++
-    lines.push(letters.splice(0, taken).join('') + (last && !whole ? '…' : ''))
+    lines.push(letters.splice(0, taken).join('') + end)
   }
   return lines
 }

@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { answerRequests, ok } from '../../test/uni'
 import * as session from '../session'
-import { countDown, getDateAgo, getDateStartAndEnd, getDaysInMonth, getState, getTimeLength, gettime_ } from './dates'
+import { countDown, getDateAgo, getDateStartAndEnd, getDaysInMonth, getState, gettime_, getTimeLength } from './dates'
 import { queryDictByTypeApi } from './dictionary'
 import { formValid } from './forms'
 import { add, div, format_money, mul, sun } from './numbers'
