@@ -57,7 +57,7 @@ export default defineConfig({
   envPrefix: target?.startsWith('app') ? ['VITE_', 'VEHICLE_'] : 'VITE_',
   // A package found only when its page opens would reload the page under the user's hands.
   optimizeDeps: {
-    include: ['crypto-es', 'dayjs', 'dayjs/locale/zh-cn', 'dayjs/plugin/relativeTime', 'es-toolkit', 'lossless-json', 'uqr'],
+    include: ['crypto-es', 'dayjs', 'dayjs/locale/zh-cn', 'dayjs/plugin/relativeTime', 'es-toolkit', 'lossless-json', 'modern-screenshot', 'uqr'],
   },
   resolve: { alias: { '@': resolve(__dirname, 'src') } },
   css: { preprocessorOptions: { scss: { quietDeps: true } } },

@@ -13,8 +13,8 @@ export function day(distance: number, time = '10:00:00'): string {
   return `${date.getFullYear()}-${two(date.getMonth() + 1)}-${two(date.getDate())} ${time}`
 }
 
-/** The address of a drawn picture: land, car, poster, face, thing, scene or icon, told apart by its seed. */
-export const picture = (kind: 'land' | 'car' | 'poster' | 'face' | 'thing' | 'scene' | 'icon', seed: string | number, width = 750, height = 500) => `${world.origin}/picture/${kind}/${encodeURIComponent(seed)}-${width}x${height}.svg`
+/** The address of a drawn picture, told apart by its seed; that of a code is what it says. */
+export const picture = (kind: 'land' | 'car' | 'poster' | 'face' | 'thing' | 'scene' | 'icon' | 'code', seed: string | number, width = 750, height = 500) => `${world.origin}/picture/${kind}/${encodeURIComponent(seed)}-${width}x${height}.svg`
 
 const people: [name: string, owner: boolean, city: string][] = [
   ['山野行者', true, '5101'],
@@ -53,6 +53,7 @@ function makeUsers(): User[] {
     oneId: `10000000000000${String(101 + i)}`,
     nickName,
     mobile: `138001380${String(i).padStart(2, '0')}`,
+    inviteCode: `QR${String(61520 + 37 * i)}`,
     icon: picture('face', `user${i}`, 160, 160),
     userType: owner ? 97331001 : 97331003,
     certifyType: owner ? 97601001 : 97601002,

@@ -42,6 +42,11 @@ it('opens the app\'s own pages in the app, and comes back to where it was', asyn
   expect(await heard).toEqual({ event: 'keyboardChange', payload: '300' })
 })
 
+it('opens a medal in the app, although the page tree has such pages too', async () => {
+  const [page] = await linkTo('/pagesMine/protocol-list/index?from=/pagesMine/medal/medal')
+  await at(page, '/pagesMine/protocol-list/index')
+})
+
 it('switches the app\'s tab', async () => {
   const [page] = await linkTo('/pages/mall/index')
   await at(page, '/pages/mall/index')

@@ -1,4 +1,5 @@
 /** Pictures that the stand-in draws itself, so that screens look as they will with real ones. */
+import { renderSVG } from 'uqr'
 import { colours, floors, goods, thing } from './goods'
 import { landscape } from './landscape'
 import { chance, isBody, named, paints, pick, place, svg, vehicle, vehicleFront } from './motifs'
@@ -94,3 +95,6 @@ export function product(seed: string, width: number, height = width): string {
   const studio = `<defs><radialGradient id="p" cy=".38" r=".8"><stop stop-color="#fff"/><stop offset="1" stop-color="${ground}"/></radialGradient></defs><rect width="${width}" height="${height}" fill="url(#p)"/>`
   return svg(width, height, studio + (view === '3' ? place(drawn, width / 2 - size * 0.95, height / 2 - size * 0.95, size * 1.9 / 200) : stand(1.15, height / 2 + size * 0.34)))
 }
+
+/** A text as a QR code. */
+export const code = (text: string, size: number) => renderSVG(text).replace('<svg ', `<svg width="${size}" height="${size}" `)

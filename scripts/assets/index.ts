@@ -11,7 +11,7 @@ import { SVGIcons2SVGFontStream } from 'svgicons2svgfont'
 import { chromium } from '../lib/chromium.mjs'
 import { first, second } from './icons.mjs'
 import { operatorPage } from './operator-page'
-import { pictures, signIns, tabs } from './pictures'
+import { channels, pictures, signIns, tabs } from './pictures'
 
 const root = join(__dirname, '../..')
 const find = createRequire(__filename)
@@ -73,6 +73,8 @@ async function drawPictures() {
     await draw(`src/static/images/login/${name}.png`, `<svg xmlns="http://www.w3.org/2000/svg" width="144" height="144" viewBox="-96 -96 448 448">
       <circle cx="128" cy="128" r="218" fill="#fff" stroke="#ebebeb" stroke-width="6"/>${drawings[drawing].body.replaceAll('currentColor', color)}</svg>`)
   }
+  for (const [name, { drawing, color }] of Object.entries(channels))
+    await draw(`src/static/icons/${name}.png`, `<svg xmlns="http://www.w3.org/2000/svg" width="112" height="112" viewBox="0 0 256 256">${drawings[drawing].body.replaceAll('currentColor', color)}</svg>`)
   for (const [name, drawing] of Object.entries(tabs)) {
     const icon = (body: string, color: string) => `<svg xmlns="http://www.w3.org/2000/svg" width="81" height="81" viewBox="0 0 256 256">${body.replaceAll('currentColor', color)}</svg>`
     await draw(`src/static/images/tabbar/${name}.png`, icon(drawings[drawing].body, '#666666'))

@@ -104,3 +104,13 @@ export const signIns: Record<string, { drawing: string, color: string }> = {
   weixin: { drawing: 'wechat-logo-fill', color: '#2aae67' },
   apple: { drawing: 'apple-logo-fill', color: '#212121' },
 }
+
+/** Ways to pass something on: file name → drawing and colour. */
+export const channels: Record<string, { drawing: string, color: string }> = {
+  wx: { drawing: 'wechat-logo-fill', color: '#2aae67' },
+  friend: { drawing: 'aperture-fill', color: '#d9a13c' },
+  copy: { drawing: 'link-simple-bold', color: '#33506a' },
+  photo: { drawing: 'image-fill', color: '#487f70' },
+  photoicon: { drawing: 'download-simple-bold', color: '#487f70' },
+  weibo: { drawing: 'broadcast-fill', color: '#c95658' },
+}

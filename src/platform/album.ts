@@ -25,11 +25,12 @@ interface Steps {
   keep: (path: string) => Promise<void>
 }
 
-/** Saves a picture, with a word for the user at each turn. */
-export async function saveToAlbum(picture: string, { pictureFile, download, keep }: Steps) {
-  const end = (title: string, icon: 'none' | 'success' = 'none') => {
+/** Saves a picture, with a word for the user at each turn, and tells whether it is there. */
+export async function saveToAlbum(picture: string, { pictureFile, download, keep }: Steps): Promise<boolean> {
+  const end = (title: string, saved = false) => {
     uni.hideLoading()
-    uni.showToast({ title, icon })
+    uni.showToast({ title, icon: saved ? 'success' : 'none' })
+    return saved
   }
   let path = picture
   if (isData(picture) || picture.startsWith('http')) {
@@ -42,5 +43,5 @@ export async function saveToAlbum(picture: string, { pictureFile, download, keep
       return end(failed)
     }
   }
-  await keep(path).then(() => end('保存成功', 'success'), () => end('保存失败'))
+  return keep(path).then(() => end('保存成功', true), () => end('保存失败'))
 }

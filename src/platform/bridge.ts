@@ -35,6 +35,7 @@ export const TREE_KEY = {
   JUMP: 'treeJump',
   BACK: 'treeBack',
   SESSION_ENDED: 'treeSessionEnded',
+  ENCRYPT: 'treeEncrypt',
   /** Either side passes on an event that pages of the other one may wait for. */
   EVENT: 'treeEvent',
   /** The app's word to the page: it is seen again. */

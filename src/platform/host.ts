@@ -89,7 +89,10 @@ export const host: Partial<Phone> = {
   },
   // What becomes of these the app tells the user.
   share: async record => tellApp(EVENT_KEY.WEBVIEW_SHARE, { shareData: { ...record, shareType: record.type } }),
-  savePicture: async imageUrl => tellApp(EVENT_KEY.WEBVIEW_IMAGE_SAVE, { shareData: { imageUrl } }),
+  async savePicture(imageUrl) {
+    tellApp(EVENT_KEY.WEBVIEW_IMAGE_SAVE, { shareData: { imageUrl } })
+    return true
+  },
   openMiniProgram: async options => tellApp(EVENT_KEY.WEBVIEW_OPEN_WEIXIN_MINI_PROGRAM, { options }),
   lightStatusBar: () => tellApp(EVENT_KEY.WEBVIEW_SET_NAVIGATION_BAR_COLOR),
   wechatCode: async () => (await attempt<{ code: string }>(EVENT_KEY.WEBVIEW_WECHAT_LOGIN)).code,

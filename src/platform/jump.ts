@@ -6,6 +6,8 @@ import { needsApp } from './routes'
 export type Jump = 'navigateTo' | 'redirectTo' | 'reLaunch' | 'switchTab'
 
 interface Options {
+  /** In the app even where the page tree has the page too. */
+  inApp?: boolean
   success?: (result: any) => void
   fail?: () => void
   complete?: () => void
@@ -23,9 +25,9 @@ export const arrival = () => Math.max(0, arrives - Date.now())
 const SLIDE = 400
 
 /** With callbacks the framework returns no promise: one for a jump that the guard stops would never settle. */
-export function jump(way: Jump, url: string, { success = () => {}, fail, complete }: Options = {}) {
+export function jump(way: Jump, url: string, { inApp, success = () => {}, fail, complete }: Options = {}) {
   travelFor(SLIDE)
-  if (TARGET === 'h5' && needsApp(url)) {
+  if (TARGET === 'h5' && (inApp || needsApp(url))) {
     tellApp(TREE_KEY.JUMP, { way, url })
     success({})
     return complete?.()

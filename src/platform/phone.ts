@@ -71,8 +71,11 @@ export interface Phone {
   call: (number: string) => void
   copy: (text: string) => Promise<void>
   share: (record: ShareRecord) => Promise<void>
-  /** Puts a picture into the album, be it a file, an address or a data URL, and tells the user how that went. */
-  savePicture: (picture: string) => Promise<void>
+  /**
+   * Puts a picture into the album, be it a file, an address or a data URL, and tells the user how that went.
+   * Pages of the page tree don't learn it and take it for done.
+   */
+  savePicture: (picture: string) => Promise<boolean>
   /** White text in the status bar, over a dark page. */
   lightStatusBar: () => void
   /** A code by which the back end knows the WeChat user. */

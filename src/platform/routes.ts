@@ -4,13 +4,54 @@ export const tabs = ['/pages/index/index', '/pages/community/index', '/pages/qur
 
 export const isTab = (route: string) => tabs.some(tab => route.includes(tab))
 
-// Comments are written in a field that only a browser has, so videos show in the web view.
-const own = /^\/(?:pages(?!\/index\/components)|pagesShop|pagesShopOrder|pagesProduct_car|TUIKit)\/|^\/pagesCar\/(?:bind|near-shop|vehicleManual)\/|^\/pagesCar\/(?:config\/config|store\/index)\b|^\/pagesMine\/(?:contact\/online-service|maintenance-fund\/)/
+/** Tells whether a route is among pages and folders; the names of folders end in "/". */
+function among(...places: string[]) {
+  return (route: string) => {
+    const page = route.split('?')[0]
+    return places.some(place => place.endsWith('/') ? page.startsWith(place) : page === place)
+  }
+}
 
-export const isOwn = (route: string) => own.test(route)
+const drawn = among(
+  '/pages/',
+  '/pagesShop/',
+  '/pagesShopOrder/',
+  '/pagesProduct_car/',
+  '/TUIKit/',
+  '/pagesCar/bind/',
+  '/pagesCar/calculator/',
+  '/pagesCar/config/config',
+  '/pagesCar/near-shop/',
+  '/pagesCar/preview/',
+  '/pagesCar/recommand/',
+  '/pagesCar/shop-list/',
+  '/pagesCar/store/',
+  '/pagesCar/vehicleManual/',
+  '/pagesCommunity/message/chat',
+  '/pagesIndex/plcard-h5/',
+  '/pagesMine/contact/online-service',
+  '/pagesMine/equity-center/index',
+  '/pagesMine/equity-center/otherEquDetail',
+  '/pagesMine/invite/qrcode/',
+  '/pagesMine/maintenance-fund/',
+  '/pagesMine/medal/',
+  '/pagesMine/qr-code/',
+  '/pagesMine/wish/',
+)
+
+/** Of those, what only a browser can show: comments are written in a field of its own, and posters are made of the page. */
+const browsed = among(
+  '/pages/index/components/',
+  '/pages/placard/',
+  '/pagesCar/store/invoice-page',
+  '/pagesCar/store/order',
+  '/pagesCar/store/order-detail',
+)
+
+export const isOwn = (route: string) => drawn(route) && !browsed(route)
 
 /** These work in both places and open where they are asked for. */
-const anywhere = /^\/pages\/(?:activity|h5|placard)\//
+const anywhere = among('/pages/activity/', '/pages/h5/', '/pagesCar/shop-list/', '/pagesMine/medal/')
 
 /** Pages that need what only the app has: its tabs, the login, the shop's session, payments. */
-export const needsApp = (route: string) => isOwn(route) && !anywhere.test(route)
+export const needsApp = (route: string) => isOwn(route) && !anywhere(route)

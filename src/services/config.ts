@@ -50,9 +50,10 @@ export const config = {
   mpOriginalId: settings.VITE_PAY_MINI_PROGRAM as string,
   carKeyMpId: settings.VITE_CAR_KEY_MINI_PROGRAM as string,
   mallMpId: settings.VITE_MALL_MINI_PROGRAM as string,
-  // Of the two secrets the page tree knows nothing.
+  // Of these secrets the page tree knows nothing.
   carKeySign: (settings.VEHICLE_KEY_SIGN ?? '') as string,
   unbindingPin: (settings.VEHICLE_UNBINDING_PIN ?? '') as string,
+  identityKey: (settings.VEHICLE_IDENTITY_KEY ?? '') as string,
   hotline: settings.VITE_HOTLINE as string,
   manualSeries: settings.VITE_MANUAL_SERIES as string,
   apiForTencent: true,

@@ -1,6 +1,7 @@
 /** Files go from the phone straight to the file store, which takes them under a policy of the back end. */
 import { Failure, needed } from './clients/failure'
 import { main } from './clients/main'
+import { config } from './config'
 import { aside } from './notices/mask'
 
 interface UploadPolicy {
@@ -47,6 +48,9 @@ export async function uploadFileApi2(filePath: string, ending = ''): Promise<str
 
 /** Uploads a picture. */
 export const uploadFileApi = (filePath: string) => uploadFileApi2(filePath, '.png')
+
+/** Uploads a picture and tells the address at which everybody sees it. */
+export const uploadPicture = async (filePath: string) => `${config.fileUrl}/${await uploadFileApi(filePath)}`
 
 interface Pick {
   max?: number

@@ -9,15 +9,13 @@ import { useStay } from '@/composables/timers'
 import { useAction } from '@/composables/use-action'
 import { useTrack } from '@/composables/use-track'
 import { updateTask } from '@/services/api/common'
-import { saveScanQrCode } from '@/services/api/login'
 import { queryTopicByIdAndType } from '@/services/api/reading'
 import { parse, withQuery } from '@/services/clients/address'
-import { Failure, inBackground, orElse, SessionEnded } from '@/services/clients/failure'
+import { Failure, inBackground, SessionEnded } from '@/services/clients/failure'
 import { goBack, open, useQuery } from '@/services/navigation'
-import { sceneValue, sharePage } from '@/services/navigation/links'
+import { scannedPoster } from '@/services/navigation/attribution'
+import { sharePage } from '@/services/navigation/links'
 import { ask } from '@/services/notices/messages'
-import { isLogged, user } from '@/services/session'
-import { dispatcher } from '@/services/session/dispatcher'
 import { constant, isYes, same } from '@/services/words/constant'
 import { kindOf } from './kinds'
 
@@ -83,22 +81,13 @@ export function useContentPage(kind: ContentKind, read: (id: string, isPC: numbe
     track: track.trackButtonEvent,
   })
 
-  /** A poster's code is credited to its reader, and tells what the poster shows. */
-  async function idOfPoster(scene: string): Promise<string | undefined> {
-    // After the login the page opens anew, and then the credit goes to the user.
-    if (!isLogged())
-      dispatcher('', withQuery(route, { scene }))
-    const path = await orElse(saveScanQrCode({ posterId: sceneValue(scene), userId: user.value.id }), '')
-    return parse(path ?? '').fields.id
-  }
-
   let leaving: ReturnType<typeof setTimeout>
 
   async function load() {
     page.state = 'loading'
     try {
       if (query.scene)
-        page.id = await idOfPoster(query.scene) ?? page.id
+        page.id = parse(await scannedPoster(query.scene, route)).fields.id ?? page.id
       page.head = await read(page.id, page.preview ? constant.isTrue : '')
       page.state = 'ready'
     }

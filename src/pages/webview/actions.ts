@@ -9,6 +9,7 @@ import { isOutside } from '@/services/clients/address'
 import { getPushClientId } from '@/services/clients/main'
 import { config } from '@/services/config'
 import { askCar } from '@/services/connected-car'
+import { encryptData } from '@/services/encryption'
 import { showToast } from '@/services/notices/messages'
 import { getAppVersion } from '@/services/notices/updates'
 import { authorizeUtils, containedApiList } from '@/services/permissions'
@@ -89,6 +90,11 @@ function allowCall(message: BridgeMessage) {
   return call && new Promise<string>(done => authorizeUtils.checkAuth(call.permission, call.title, () => done('success')))
 }
 
+async function savePicture({ shareData }: BridgeMessage) {
+  if (shareData?.imageUrl)
+    await phone.savePicture(shareData.imageUrl)
+}
+
 async function share({ shareData: { href = '', title, summary, scene, shareType: type, imageUrl } }: BridgeMessage) {
   await phone.share({ title, summary, scene, type, imageUrl, href: isOutside(href) ? href : config.shareUrl + href })
     .catch(({ message }: Error) => showToast(message))
@@ -120,7 +126,7 @@ const actions: Entry[] = [
   { action: EVENT_KEY.WEBVIEW_LOGOUT, own: true, run: () => useAuthStore().logout() },
   { action: EVENT_KEY.WEBVIEW_OPEN_LOCATION, run: ({ options }) => phone.openPlace({ ...options, latitude: Number(options.latitude), longitude: Number(options.longitude) }) },
   { action: EVENT_KEY.WEBVIEW_SHARE, run: share },
-  { action: EVENT_KEY.WEBVIEW_IMAGE_SAVE, run: ({ shareData }) => shareData?.imageUrl && phone.savePicture(shareData.imageUrl) },
+  { action: EVENT_KEY.WEBVIEW_IMAGE_SAVE, run: savePicture },
   { action: EVENT_KEY.WEBVIEW_WECHAT_LOGIN, own: true, run: () => attempt(phone.wechatCode().then(code => ({ code }))) },
   { action: EVENT_KEY.WEBVIEW_SET_NAVIGATION_BAR_COLOR, run: () => phone.lightStatusBar() },
   { action: EVENT_KEY.WEBVIEW_CHOOSE_LOCATION, own: true, run: () => attempt(getCurrentLocation().then(phone.choosePlace)) },
@@ -143,6 +149,7 @@ const actions: Entry[] = [
 
   { action: TREE_KEY.JUMP, own: true, run: ({ way, url }) => jump(way, url) },
   { action: TREE_KEY.BACK, own: true, run: ({ delta }) => back(delta) },
+  { action: TREE_KEY.ENCRYPT, own: true, run: ({ value, form }) => encryptData(value, form) },
   { action: TREE_KEY.EVENT, own: true, run: ({ text }, { arrive }) => arrive(text) },
   {
     action: TREE_KEY.SESSION_ENDED,

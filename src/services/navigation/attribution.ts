@@ -1,7 +1,10 @@
 /** Which code or poster has led a visitor here; it is credited once he has logged in. */
 import { addQrStatisticsByApplet } from '../api/feeds'
 import { saveScanQrCode } from '../api/login'
-import { user } from '../session'
+import { withQuery } from '../clients/address'
+import { orElse } from '../clients/failure'
+import { isLogged, user } from '../session'
+import { dispatcher } from '../session/dispatcher'
 
 let qrCodeId = ''
 let posterId = ''
@@ -19,4 +22,15 @@ export async function creditQrCode() {
 export async function creditPoster() {
   if (posterId)
     await saveScanQrCode({ posterId, userId: user.value.id })
+}
+
+/**
+ * Credits a scanned poster to its reader, and tells the page that it shows: a path without its first "/",
+ * or an empty text. `scene` is what `route` was opened with: the poster's id after a "=", which may come encoded.
+ */
+export async function scannedPoster(scene: string, route: string): Promise<string> {
+  // After the login the page opens anew, and then the credit goes to the user.
+  if (!isLogged())
+    dispatcher('', withQuery(route, { scene }))
+  return await orElse(saveScanQrCode({ posterId: scene.split(/%3D|=/i)[1] ?? '', userId: user.value.id }), '') ?? ''
 }

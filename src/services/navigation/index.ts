@@ -63,7 +63,7 @@ export function openLink(link: string | undefined, { web = 'app', page = 'tree' 
     return dispatcher('', link)
   if (isOutside(link))
     return web === 'app' ? open(link) : undefined
-  page === 'app' ? jump('navigateTo', link) : toH5(link)
+  page === 'app' ? jump('navigateTo', link, { inApp: true }) : toH5(link)
 }
 
 export const goBack = (delta = 1) => back(delta)

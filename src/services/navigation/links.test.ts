@@ -3,7 +3,7 @@ import { went } from '@/test/uni'
 import * as session from '../session'
 import { calculateTimeDifference, processEndTime, targetDateStr } from '../words/dates'
 import { getOrderStatusLabel, idCard } from '../words/texts'
-import { jubDetailHref, sceneValue } from './links'
+import { jubDetailHref } from './links'
 
 beforeEach(() => {
   session.setUserToken('t')
@@ -22,6 +22,7 @@ describe('a task leads', () => {
     ['https://a.b/c?d=1&e=2', '/pages/webview/webview?url=https%3A%2F%2Fa.b%2Fc%3Fd%3D1%26e%3D2', ''],
     ['https://a.b/quro_wap/pages/near-shop/index', '/pages/webview/index?url=https://a.b/quro_wap/pages/near-shop/index', ''],
     ['/pagesMine/invite/index', '/pagesMine/invite/index', ''],
+    ['/pagesMine/equity-center/index', '/pagesMine/equity-center/index', ''],
   ])('from %s to %s', (jumpUrl, page, part) => {
     jubDetailHref({ jumpUrl })
     expect([went(), uni.getStorageSync('pageChange')]).toEqual([page ? [page] : [], part])
@@ -55,7 +56,6 @@ it.each([['11010119900307123X', true], ['11010119900307123x', false], ['11010119
   expect(idCard(text)).toBe(valid)
 })
 
-it('reads posters\' codes and labels of statuses', () => {
-  expect(['posterId%3D42', 'posterId=42', 'posterId'].map(sceneValue)).toEqual(['42', '42', ''])
+it('reads labels of statuses', () => {
   expect([getOrderStatusLabel('2', [{ code: 2, label: '草稿' }]), getOrderStatusLabel(3, [])]).toEqual(['草稿', ''])
 })

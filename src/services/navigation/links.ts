@@ -48,14 +48,11 @@ export function jubDetailHref({ jumpUrl, isOnlyOwner }: JumpLinkItem, carDialog?
   // The dealer finder of the older site runs in the web view of the page tree.
   if (jumpUrl.includes('/quro_wap/pages/near-shop/index'))
     return open('/pages/webview/index', { url: /^https?:/.test(jumpUrl) ? jumpUrl : config.H5URL + jumpUrl })
-  openLink(jumpUrl, { web: 'app', page: jumpUrl === '/pagesMine/equity-center/index' ? 'app' : 'tree' })
+  openLink(jumpUrl)
 }
 
 /** Whether the user may pass something on; if not, he has been told. */
 export const transpondFun = () => checkPermission('disableTranspond')
-
-/** What a poster's code stands for: the text after its first "=", which may come encoded. */
-export const sceneValue = (scene: string) => scene.split(/%3D|=/i)[1] ?? ''
 
 interface SharedPage {
   /** A route of the page tree with its query */

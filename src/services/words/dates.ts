@@ -66,9 +66,20 @@ export function countDown(end: number): string | 0 {
   return minutes || seconds ? `0${minutes}:${String(seconds).padStart(2, '0')}` : 0
 }
 
+/** The day of a moment in seconds or milliseconds; 0 where there is none. */
+export function gettime_(time: number | string | undefined): string | 0 {
+  const moment = Number(time) || 0
+  return moment && dayjs(String(time).length < 13 ? moment * 1000 : moment).format('YYYY年MM月DD日')
+}
+
 const MINUTE = 60_000
 const HOUR = 60 * MINUTE
 const DAY = 24 * HOUR
+
+/** Hours and minutes of a time in milliseconds: "01 : 30". */
+export function getTimeLength(length: number): string {
+  return [length / HOUR, length % HOUR / MINUTE].map(part => String(Math.floor(part)).padStart(2, '0')).join(' : ')
+}
 
 /** What is left from now until a moment. */
 function timeUntil(date: string) {

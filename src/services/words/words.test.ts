@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { answerRequests, ok } from '../../test/uni'
 import * as session from '../session'
-import { countDown, getDateAgo, getDateStartAndEnd, getDaysInMonth, getState } from './dates'
+import { countDown, getDateAgo, getDateStartAndEnd, getDaysInMonth, getState, gettime_, getTimeLength } from './dates'
 import { queryDictByTypeApi } from './dictionary'
 import { formValid } from './forms'
 import { add, div, format_money, mul, sun } from './numbers'
@@ -23,6 +23,11 @@ describe('dates', () => {
     expect(getState('2000-01-01', '2000-02-01')).toBe(2)
     expect(countDown(Date.now() + 300_000 + 50)).toBe('05:00')
     expect(countDown(Date.now() + 500)).toBe(0)
+    expect([5_400_000, 36_059_999].map(getTimeLength)).toEqual(['01 : 30', '10 : 00'])
+  })
+  it('reads moments in seconds and in milliseconds', () => {
+    const noon = new Date(2024, 2, 5, 12).getTime()
+    expect([noon, String(noon / 1000), '', 0].map(gettime_)).toEqual(['2024年03月05日', '2024年03月05日', 0, 0])
   })
 })
 

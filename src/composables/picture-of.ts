@@ -1,0 +1,11 @@
+import type { ComponentPublicInstance } from 'vue'
+
+/**
+ * What a part of a page shows, as a PNG in a data address, three times as large. Only browsers and the page tree
+ * can do this; pages of the app draw with `canvas-poster`. The part must be neither moved nor scaled.
+ */
+export async function pictureOf({ $el }: ComponentPublicInstance): Promise<string> {
+  if (TARGET !== 'h5' && TARGET !== 'app-web')
+    throw new Error('no elements here')
+  return (await import('./laid-out')).laidOut($el)
+}

@@ -1,0 +1,28 @@
+import { Buffer } from 'node:buffer'
+import { createDecipheriv, createHash } from 'node:crypto'
+import { expect, it, vi } from 'vitest'
+import { encryptData } from './encryption'
+
+const key = vi.hoisted(() => 'k3'.repeat(16))
+vi.mock('./config', async original => ({ config: { ...(await original<typeof import('./config')>()).config, identityKey: key } }))
+
+function open(cipher: 'aes-256-ecb' | 'aes-256-cbc', secret: Buffer, iv: Buffer | null, text: Buffer) {
+  const decipher = createDecipheriv(cipher, secret, iv)
+  return decipher.update(text, undefined, 'utf8') + decipher.final('utf8')
+}
+
+const md5 = (...parts: Uint8Array[]) => createHash('md5').update(Buffer.concat(parts)).digest()
+
+it('partners read an identity with the key, scanners a code with the key and its salt', async () => {
+  expect(open('aes-256-ecb', Buffer.from(key), null, Buffer.from(await encryptData('9007'), 'base64'))).toBe('"9007"')
+
+  const card = JSON.stringify({ phone: '13800138000', timestamp: 1 })
+  const codes = await Promise.all([encryptData(card, 'salted'), encryptData(card, 'salted')])
+  expect(codes[0]).not.toBe(codes[1])
+  const code = Buffer.from(codes[0], 'base64')
+  expect(code.subarray(0, 8).toString()).toBe('Salted__')
+  const seed = [Buffer.from(key), code.subarray(8, 16)]
+  const first = md5(...seed)
+  const second = md5(first, ...seed)
+  expect(JSON.parse(open('aes-256-cbc', Buffer.concat([first, second]), md5(second, ...seed), code.subarray(16)))).toBe(card)
+})
