@@ -30,7 +30,7 @@ it('the mark follows the reader, and a tap brings a section up, on the page and 
   const follows = async (name: (text: string) => Locator, marked: string, section: (text: string) => Locator, edge: () => Promise<number>) => {
     await name('里程').tap()
     await expect.poll(async () => await heightOf(section('里程')) - await edge()).toBe(-1)
-    await section('车龄').scrollIntoViewIfNeeded()
+    await section('车龄').evaluate(part => part.scrollIntoView())
     await page.locator(marked, { hasText: '车龄' }).waitFor()
   }
   const part = (area: string) => (hasText: string) => page.locator(`${area} .choosing-part`, { hasText })
