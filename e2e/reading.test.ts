@@ -15,14 +15,14 @@ async function read(route: string, query: string, user?: number) {
 
 it('the bar marks the day that is read, and a tap on day 3 goes there', async () => {
   const { content } = await read(road, `id=${book}`, 1)
-  await content.locator('#day-1 .day-number').scrollIntoViewIfNeeded()
+  await content.locator('.day-number').nth(1).scrollIntoViewIfNeeded()
   await content.locator('.days-on', { hasText: 'Day 1' }).waitFor()
   await content.locator('.days-cell', { hasText: 'Day 3' }).tap()
   await content.locator('.days-on', { hasText: 'Day 3' }).waitFor()
   // It stands below the bar, not behind it.
-  const below = () => content.evaluate(() => document.querySelector('#day-2 .day-number')!.getBoundingClientRect().top - document.querySelector('.days-bar')!.getBoundingClientRect().bottom)
-  await expect.poll(below).toBeGreaterThan(0)
-  expect(await below()).toBeLessThan(80)
+  const below = () => content.evaluate(() => document.querySelectorAll('.day-number')[2].getBoundingClientRect().top - document.querySelector('.days-bar')!.getBoundingClientRect().bottom)
+  await expect.poll(below).toBeLessThan(80)
+  expect(await below()).toBeGreaterThan(0)
 })
 
 it('the destination opens on the map', async () => {

@@ -3,6 +3,7 @@ import type { PageQuery } from '@/services/clients/records'
 import { getDistance } from '@/services/places/distance'
 import { poster } from '../pictures'
 import { app, main, pageOf } from '../server'
+import { webPage } from '../web-page'
 import { picture } from '../world'
 
 const cities: [city: string, code: string, short: string, longitude: number, latitude: number, streets: string[]][] = [
@@ -30,6 +31,8 @@ export const dealers: (DealerRecord & { city: string })[] = cities.flatMap(([cit
     directStore: i ? '12781002' : '12781001',
     longitude: longitude + (i % 2 ? 0.06 : -0.03) * i,
     latitude: latitude + 0.04 * i + 0.012,
+    // The newest one is still without a name and a telephone.
+    ...(city === '乌鲁木齐市' ? { dealerShortname: '', warehouseName: '新疆交付中心', phone: '', openTime: '' } : {}),
   }
 }))
 
@@ -53,5 +56,18 @@ function find({ param, ...page }: PageQuery<DealerFilter>) {
 main.post('/customer/testDriveAppointmentCEnd/getTestDriveLocation', ({ body }) => find(body))
 main.post('/customer/testDriveAppointmentCEnd/getCooperativeAgentInfo', ({ body }) => find(body))
 main.get('/app/common/queryDealerByDistance', ({ query }) => near(dealers.map(shown), query.longitude, query.latitude)[0])
+
+const escaped = (text = '') => text.replace(/[&<>"]/g, sign => `&#${sign.charCodeAt(0)};`)
+
+/** The older site's page of stores */
+app.get('/quro_wap/pages/near-shop/index', (c) => {
+  const { seriesName, dealerShortname = '' } = c.req.query()
+  const shops = dealers.filter(dealer => dealer.dealerShortname!.includes(dealerShortname)).map(({ dealerShortname, warehouseName, address, latitude, longitude }) => {
+    const positionName = dealerShortname || warehouseName
+    const message = JSON.stringify({ action: 'webviewOpenLocation', options: { latitude, longitude, positionName, address } })
+    return `<h2>${positionName}</h2><p>${address}</p><button onclick="tell(${escaped(message)})">导航</button>`
+  })
+  return c.html(webPage('附近门店', `<h1>${escaped(seriesName) || '全部车系'} · ${shops.length} 家门店</h1>${shops.join('') || '<p>没有符合条件的门店</p>'}<button onclick="tell({ type: 'link' })">我的爱车</button>`))
+})
 
 app.get('/miniProgram-static/dealerDefault.png', c => c.body(poster('suv-green-plain-day', 600, 450), 200, { 'content-type': 'image/svg+xml' }))

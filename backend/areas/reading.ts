@@ -52,10 +52,10 @@ main.get('/roadbook/v2/detail/{id}', ({ params, user }): RoadBookRecord => {
   const { itemList, ...road } = structuredClone(content.road!)
   const days = itemList as RoadBookRecord['itemList']
   if (content.objectId.endsWith('01')) {
-    const [first] = Object.values(days[0])[0]
-    first.textAndpicture[0].picture.push({ objectType: constant.articleVideo, path: film('road'), first_screen_pic: photo(content.photos[1], 540, 960) })
-    const last = Object.values(days[days.length - 1])[0]
-    last[last.length - 1].textAndpicture[0].picture.push(...cards().map(asPicture))
+    const [first] = Object.values(days[0])[0]!
+    first.textAndpicture![0].picture!.push({ objectType: constant.articleVideo, path: film('road'), first_screen_pic: photo(content.photos[1], 540, 960) })
+    const last = Object.values(days[days.length - 1])[0]!
+    last[last.length - 1].textAndpicture![0].picture!.push(...cards().map(asPicture))
   }
   return { ...head(content, user), ...road, id: params.id, filePath: photo(content.photos[0]), content: content.content, itemList: days, travelFigureId: '1', publishStatus: constant.roadBookPublish, topicList: topicsOf(content).map(({ id, topicName: name }) => ({ id, name })) }
 })

@@ -1,30 +1,46 @@
 import type { Ref } from 'vue'
 import type { Scroller } from '@/composables/container'
-import { getCurrentInstance, provide } from 'vue'
+import { getCurrentInstance, nextTick, provide, ref } from 'vue'
 import { scrollerKey } from '@/composables/container'
 
-/** Places of elements in the container, for what is inside it; returns the way to the bar's own. */
-export function useScroller(offset: Ref<number>, setScrollTop: (top: number) => Promise<void>) {
-  const container = getCurrentInstance()!.proxy
-  const rectOf = (selector: string) => new Promise<UniApp.NodeInfo | undefined>(done => uni.createSelectorQuery().in(container).select(selector).boundingClientRect(rect => done(rect as UniApp.NodeInfo)).exec())
-  const getNavRect = () => rectOf('#transparency')
+/** Moves a scroll area, and finds places in it for what is inside. `bar` names what stands above it or floats over its top. */
+export function useScroller(offset: Ref<number>, area: string, bar?: string) {
+  const owner = getCurrentInstance()!.proxy
+  const rectOf = (selector: string) => new Promise<UniApp.NodeInfo | undefined>(done => uni.createSelectorQuery().in(owner).select(selector).boundingClientRect(rect => done(rect as UniApp.NodeInfo)).exec())
+  const getNavRect = async () => bar ? rectOf(bar) : undefined
   const barHeight = async () => (await getNavRect())?.height ?? 0
+
+  const asked = ref(0)
+  async function setScrollTop(top: number | string) {
+    // The scroll area only moves when the value changes.
+    asked.value = offset.value
+    await nextTick()
+    asked.value = Number.parseFloat(String(top)) || 0
+  }
+
+  /** The area, and how much of it lies under the bar */
+  async function measure() {
+    const [{ top = 0, height = 0 } = {}, covered] = await Promise.all([rectOf(area), barHeight()])
+    return { top, height, covered: Math.max(0, covered - top) }
+  }
 
   const scroller: Scroller = {
     barHeight,
-    bring: async (top, below = 0) => setScrollTop(Math.max(0, top + offset.value - await barHeight() - below)),
+    async bring(place, below = 0) {
+      const { top, covered } = await measure()
+      await setScrollTop(Math.max(0, place + offset.value - top - covered - below))
+    },
     follow(selector, below, tell) {
       // An element that only touches the line is not there yet; the second threshold tells when it is.
-      const observer = uni.createIntersectionObserver(container, { observeAll: true, thresholds: [0, 1e-5] })
-      Promise.all([barHeight(), rectOf('.container-scroll')]).then(([bar, area]) => {
-        const { top = 0, height = 0 } = area ?? {}
-        const line = bar + below - top
-        observer.relativeTo('.container-scroll', { top: -line, bottom: line + 1 - height })
+      const observer = uni.createIntersectionObserver(owner, { observeAll: true, thresholds: [0, 1e-5] })
+      measure().then(({ height, covered }) => {
+        const line = covered + below
+        observer.relativeTo(area, { top: -line, bottom: line + 1 - height })
           .observe(selector, ({ id, intersectionRatio }: UniApp.ObserveResult & { id?: string }) => tell(id ?? '', intersectionRatio > 0))
       })
       return () => observer.disconnect()
     },
   }
   provide(scrollerKey, scroller)
-  return getNavRect
+  return { asked, setScrollTop, getNavRect }
 }
