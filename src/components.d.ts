@@ -60,6 +60,7 @@ declare module 'vue' {
     TipsLocation: typeof import('./components/tips-location/tips-location.vue')['default']
     UserName: typeof import('./components/user-name/user-name.vue')['default']
     VideoList: typeof import('./components/video-list/video-list.vue')['default']
+    WebFrame: typeof import('./components/web-frame/web-frame.vue')['default']
     WebPage: typeof import('./components/web-page/web-page.vue')['default']
   }
 }
