@@ -3,7 +3,7 @@ import type { Scroller } from '@/composables/container'
 import { getCurrentInstance, provide } from 'vue'
 import { scrollerKey } from '@/composables/container'
 
-/** Places of elements in the container, for what is inside it; returns the way to the bar's own. */
+/** Places of elements in the container: for what is inside it, and for its page. */
 export function useScroller(offset: Ref<number>, setScrollTop: (top: number) => Promise<void>) {
   const container = getCurrentInstance()!.proxy
   const rectOf = (selector: string) => new Promise<UniApp.NodeInfo | undefined>(done => uni.createSelectorQuery().in(container).select(selector).boundingClientRect(rect => done(rect as UniApp.NodeInfo)).exec())
@@ -26,5 +26,13 @@ export function useScroller(offset: Ref<number>, setScrollTop: (top: number) => 
     },
   }
   provide(scrollerKey, scroller)
-  return getNavRect
+
+  /** Brings an element to the middle. */
+  async function scrollIntoView(id: string) {
+    const [area, element] = await Promise.all([rectOf('.container-scroll'), rectOf(`#${id}`)])
+    if (area && element)
+      await setScrollTop(Math.max(0, offset.value + element.top! - area.top! - (area.height! - element.height!) / 2))
+  }
+
+  return { getNavRect, scrollIntoView }
 }
