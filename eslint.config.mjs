@@ -7,6 +7,8 @@ export default antfu({
     overrides: {
       'vue/singleline-html-element-content-newline': 'off',
       'vue/max-attributes-per-line': 'off',
+      // Every address passes the one place that judges it.
+      'vue/no-restricted-html-elements': ['error', { element: 'web-view', message: 'Use <web-frame>.' }],
       'vue/no-v-text-v-html-on-component': ['error', { allow: ['view'] }],
     },
   },
@@ -18,4 +20,7 @@ export default antfu({
     'ts/no-use-before-define': ['error', { functions: false, variables: false }],
   },
   ignores: ['src/static/**', '**/*.md'],
+}, {
+  files: ['src/components/web-frame/web-frame.vue'],
+  rules: { 'vue/no-restricted-html-elements': 'off' },
 })

@@ -49,6 +49,23 @@ const oneKit: Plugin = {
   config: () => ({ build: { rollupOptions: { output: { manualChunks: id => kit.test(id) ? 'kit' : undefined } } } }),
 }
 
+/**
+ * In a browser the framework hands a page its query as attributes of the outermost element, where `innerHTML` runs
+ * whatever somebody has put into a link. Pages read their query by `useQuery`.
+ */
+const noQueryInMarkup: Plugin = {
+  name: 'no-query-in-markup',
+  apply: () => target === 'h5' || target === 'app-web',
+  transform(code, id) {
+    if (!id.includes('pages-json-js'))
+      return
+    const safe = code.replace('extend({},props,{ref: "page"})', '{ref: "page"}')
+    if (safe === code)
+      this.error('The framework hands the query to its pages in another way.')
+    return { code: safe, map: null }
+  },
+}
+
 export default defineConfig({
   // Two development servers run from one tree, and each target sees other packages.
   cacheDir: `node_modules/.vite-${target}`,
@@ -62,5 +79,5 @@ export default defineConfig({
   resolve: { alias: { '@': resolve(__dirname, 'src') } },
   css: { preprocessorOptions: { scss: { quietDeps: true } } },
   // Components read their properties by destructuring them.
-  plugins: [oneScript, oneKit, chatWaits, fontInStyles, uni({ vueOptions: { script: { propsDestructure: true } } })],
+  plugins: [noQueryInMarkup, oneScript, oneKit, chatWaits, fontInStyles, uni({ vueOptions: { script: { propsDestructure: true } } })],
 })

@@ -19,6 +19,8 @@ process.loadEnvFile(join(__dirname, '../.env'))
 // Every worker has ports of its own.
 const port = Number(process.env.TEST_PORT ?? 5300) + 10 * Number(process.env.VITEST_POOL_ID ?? 0)
 export const appUrl = `http://localhost:${port}`
+/** The page tree in a browser of its own, as whoever has a link to it sees it */
+export const treeUrl = `http://localhost:${port + 1}/quro_new_h5`
 export const api = `http://localhost:${port + 2}`
 world.origin = api
 

@@ -1,6 +1,6 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { api, asked, at, follow, next, open, stored, tree, wanted } from './app'
+import { api, asked, at, follow, next, open, stored, tree, treeUrl, wanted } from './app'
 
 const messages = '/pagesMine/message/detail'
 
@@ -83,9 +83,28 @@ it('ends the app\'s session with the page\'s own', async () => {
   expect(await stored(page, 'USER_KEY')).toBeNull()
 })
 
-it('leaves the user where he is when there is no such page', async () => {
-  const page = await follow('/pagesMine/nowhere/index?name=50%25', { user: 0 })
+it('says that there is no such page, with a way back also when none lies below', async () => {
+  const missing = `${treeUrl}/pagesMine/nowhere/index?name=50%25`
+  const page = await open(`/pages/webview/index?url=${encodeURIComponent(missing)}`, { user: 0 })
   await wanted(page, '/pagesMine/nowhere/index?name=50%')
+  const start = await tree(page, '/pages/startup/startup-h5')
+  await start.getByText('页面不存在').waitFor()
+  await back(start)
+  await at(page, '/pages/index/index')
+})
+
+it('shows that it waits for the page, offers another try after a while, and always the way back', async () => {
+  const page = await open('/pages/mine/index', { user: 0 })
+  await page.route(url => url.href.startsWith(treeUrl), route => route.abort())
+  const enter = () => page.locator('.mine-tool:visible').first().tap()
+  await enter()
+  await page.locator('.host .bar-left .app-icons').tap()
+  await at(page, '/pages/mine/index')
+  await enter()
+  await page.getByText('刷新一下').waitFor({ timeout: 20_000 })
+  await page.unrouteAll()
+  await page.getByText('刷新一下').tap()
+  await back(await tree(page, '/pagesMine/message/index'))
   await at(page, '/pages/mine/index')
 })
 

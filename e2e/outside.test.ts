@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { api, asked, at, follow, open, phoneCalls, wanted } from './app'
+import { api, appUrl, asked, at, follow, next, open, phoneCalls, treeUrl, wanted } from './app'
 
 const agreement = `${api}/quro_wap/pages/agreement/small-order`
 const web = (page: string, url: string, more = '') => `/pages/webview/${page}?url=${encodeURIComponent(url)}${more}`
@@ -67,4 +67,27 @@ it('the customer service asks for the camera', async () => {
   await page.locator('uni-modal').getByText('确定').tap()
   await expect.poll(() => phoneCalls(page)).toContainEqual(['ask', 'android.permission.CAMERA'])
   await page.frameLocator('iframe').getByText('Quro 客服中心').waitFor()
+})
+
+const evil = encodeURIComponent('javascript:top.evil=1//quro_new_h5')
+const hasRun = (page: Page) => page.evaluate(() => 'evil' in window)
+
+it.each([['the app', () => appUrl], ['the page tree', () => treeUrl]])('a script in an address does not run in a web view of %s, however often it is encoded', async (_, site) => {
+  const page = await open('/pages/mine/index', { user: 0 })
+  for (const field of ['index?url', 'webview?url', 'webview-new?url', 'webview-person?url', 'pay?src', 'protocol-confirm?src']) {
+    for (const address of [evil, encodeURIComponent(evil)]) {
+      await page.goto(`${site()}/pages/webview/${field}=${address}`)
+      await page.getByText('该链接无法打开').waitFor()
+      expect(await hasRun(page), field).toBe(false)
+    }
+  }
+})
+
+it('a link cannot write into the page that it opens, nor a manual\'s address run', async () => {
+  const page = await open(`/pages/mine/index?innerHTML=${encodeURIComponent('<img src="x" onerror="top.evil=1">')}`, { user: 0 })
+  await page.getByText('功能中心').waitFor()
+  await next({ path: 'getMailUrl', data: decodeURIComponent(evil) })
+  await page.goto(`${appUrl}/pagesCar/vehicleManual/index?id=101`)
+  await page.getByText('该链接无法打开').waitFor()
+  expect(await hasRun(page)).toBe(false)
 })

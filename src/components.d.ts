@@ -29,6 +29,7 @@ declare module 'vue' {
     AppraiseButton: typeof import('./components/appraise-button/appraise-button.vue')['default']
     AuthBox: typeof import('./components/auth-box/auth-box.vue')['default']
     CamDivider: typeof import('./components/cam-divider/cam-divider.vue')['default']
+    BarIcon: typeof import('./components/bar-icon/bar-icon.vue')['default']
     CarIcon: typeof import('./components/car-icon/car-icon.vue')['default']
     CardTips: typeof import('./components/card-tips/card-tips.vue')['default']
     ChoiceSheet: typeof import('./components/choice-sheet/choice-sheet.vue')['default']
@@ -39,6 +40,7 @@ declare module 'vue' {
     DateSheet: typeof import('./components/date-sheet/date-sheet.vue')['default']
     DealerCard: typeof import('./components/dealer-card/dealer-card.vue')['default']
     DealerList: typeof import('./components/dealer-list/dealer-list.vue')['default']
+    DialogBox: typeof import('./components/dialog-box/dialog-box.vue')['default']
     EmptyBox: typeof import('./components/empty-box/empty-box.vue')['default']
     FollowButton: typeof import('./components/follow-button/follow-button.vue')['default']
     FooterBox: typeof import('./components/footer-box/footer-box.vue')['default']
@@ -87,6 +89,7 @@ declare module 'vue' {
     UserName: typeof import('./components/user-name/user-name.vue')['default']
     UserRow: typeof import('./components/user-row/user-row.vue')['default']
     VideoList: typeof import('./components/video-list/video-list.vue')['default']
+    WebFrame: typeof import('./components/web-frame/web-frame.vue')['default']
     WebPage: typeof import('./components/web-page/web-page.vue')['default']
   }
 }

@@ -1,4 +1,4 @@
-import type { InjectionKey } from 'vue'
+import type { InjectionKey, Ref } from 'vue'
 
 /** What a list gives the container around it. */
 export interface ListHooks {
@@ -15,6 +15,9 @@ export interface ListContainer {
 }
 
 export const containerKey: InjectionKey<ListContainer> = Symbol('container')
+
+/** px that a footer over the container's bottom takes from its content */
+export const footerKey: InjectionKey<Ref<number>> = Symbol('footer')
 
 /** How something inside a container finds its place under the bar. */
 export interface Scroller {

@@ -6,7 +6,7 @@
  */
 import type { NetworkType, Phone, Place, Position, SignIn } from './phone'
 import { asFile, pictureKind, saveToAlbum } from './album'
-import { copy, network, onNetwork, sizeText } from './calls'
+import { copy, onNetwork, sizeText, webNetwork } from './calls'
 import { Refused } from './failure'
 import { playedPlugin } from './plugins'
 
@@ -120,7 +120,7 @@ export const browser: Phone = {
   })),
   call: phoneNumber => uni.makePhoneCall({ phoneNumber, success: () => note('call', phoneNumber), fail: () => {} }),
   copy,
-  network: async () => script.network ?? await network(),
+  network: async () => script.network ?? await webNetwork(),
   onNetwork,
   onKeyboard(tell) {
     const listen = ({ detail }: any) => tell(detail)

@@ -24,6 +24,9 @@ export function network() {
     uni.getNetworkType({ success: ({ networkType }) => done(networkType), fail: reason => fail(callFailure(reason)) }))
 }
 
+/** In a browser the framework names a kind of network also when there is none. */
+export const webNetwork = async () => navigator.onLine ? network() : 'none'
+
 /** The browser's own events: the framework's miss some of them there. */
 export function onNetwork(tell: (connected: boolean) => void) {
   const listen = () => tell(navigator.onLine)

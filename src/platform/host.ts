@@ -8,7 +8,7 @@ import webUni from '@dcloudio/uni-webview-js'
 // #endif
 // #endif
 import { EVENT_KEY } from './bridge'
-import { call, copy, network, onNetwork } from './calls'
+import { call, copy, onNetwork, webNetwork } from './calls'
 import { NoApp, Refused } from './failure'
 
 const onPhone = () => /Html5Plus|uni-app/i.test(navigator.userAgent)
@@ -80,7 +80,7 @@ export const host: Partial<Phone> = {
   },
   call,
   copy,
-  network,
+  network: webNetwork,
   onNetwork,
   onKeyboard(tell) {
     const listen = (height: string) => tell(Number(height))

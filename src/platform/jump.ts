@@ -1,7 +1,7 @@
 /** The framework's own ways from page to page. Everything else goes through `services/navigation`. */
 import { TREE_KEY } from './bridge'
 import { tellApp } from './host'
-import { needsApp } from './routes'
+import { isTab, needsApp, tabs } from './routes'
 
 export type Jump = 'navigateTo' | 'redirectTo' | 'reLaunch' | 'switchTab'
 
@@ -52,9 +52,18 @@ export function jump(way: Jump, url: string, { inApp, success = () => {}, fail, 
     uni.switchTab(options)
 }
 
+/** Whoever came by a link or a redirect has no page below him, and gets the first tab. */
+function goHome() {
+  const [page] = getCurrentPages()
+  if (!isTab(`/${page?.route}`))
+    jump('switchTab', tabs[0])
+}
+
 export function back(delta = 1) {
   travelFor(SLIDE)
   const below = getCurrentPages().length - 1
+  if (!below && TARGET.startsWith('app'))
+    return goHome()
   const beyond = TARGET === 'h5' ? Math.max(0, delta - below) : 0
   if (delta > beyond)
     uni.navigateBack({ delta: delta - beyond, fail: () => {} })

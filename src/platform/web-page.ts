@@ -62,5 +62,5 @@ function onPhone(hear: Hear) {
   }
 }
 
-/** `id` and `hear` belong to the `<web-view>`, as its id and as the listener of its messages. */
+/** `id` and `hear` belong to the `<web-frame>`, as its id and as the listener of its messages. */
 export const useWebPage = (hear: Hear) => TARGET === 'app' ? onPhone(hear) : inBrowser(hear)

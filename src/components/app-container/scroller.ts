@@ -42,5 +42,13 @@ export function useScroller(offset: Ref<number>, area: string, bar?: string) {
     },
   }
   provide(scrollerKey, scroller)
-  return { asked, setScrollTop, getNavRect }
+
+  /** Brings an element to the middle. */
+  async function scrollIntoView(id: string) {
+    const [{ top, height }, element] = await Promise.all([measure(), rectOf(`#${id}`)])
+    if (element)
+      await setScrollTop(Math.max(0, offset.value + element.top! - top - (height - element.height!) / 2))
+  }
+
+  return { asked, setScrollTop, getNavRect, scrollIntoView }
 }

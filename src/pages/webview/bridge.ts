@@ -1,21 +1,25 @@
 import { onShow } from '@dcloudio/uni-app'
-import { onUnmounted } from 'vue'
+import { onUnmounted, ref } from 'vue'
 import { phone } from '@/platform'
-import { relayEvents, TREE_KEY } from '@/platform/bridge'
+import { EVENT_KEY, relayEvents, TREE_KEY } from '@/platform/bridge'
 import { originOf, useWebPage } from '@/platform/web-page'
 import { umengInvoke } from '@/services/analytics'
 import { inBackground } from '@/services/clients/failure'
 import { isOwnSite, treeSite } from '@/services/navigation/sites'
 import { chosen } from './actions'
 
-/** Answers the page in this page's web view. `id` and `hear` belong to the `<web-view>`. */
+/** Answers the page in this page's web view. `id` and `hear` belong to the `<web-frame>`. */
 export function useBridge() {
+  /** A page of the app's own sites has said that it is there. */
+  const loaded = ref(false)
+
   // A request that fails is not answered.
   const { id, hear, send } = useWebPage((messages, from = '') => inBackground(async () => {
     const { entry, message } = chosen(messages) ?? {}
     const own = isOwnSite(from)
     if (!entry || !message || (entry.own && !own))
       return
+    loaded.value ||= own && entry.action === EVENT_KEY.WEBVIEW_LOAD_FINASH
     const origin = originOf(from)
     const payload = await entry.run(message, { own, arrive, viewed, change: change => send(change, origin) })
     if (payload !== undefined && message.eventName)
@@ -54,5 +58,5 @@ export function useBridge() {
       umengInvoke(view.event, view.properties as Record<string, unknown>)
   })
 
-  return { id, hear }
+  return { id, hear, loaded }
 }
