@@ -37,6 +37,17 @@ app.post('/files', async (c) => {
   return c.body(null, 204)
 })
 
+// The shop keeps pictures of its own.
+app.post('/api2/uploadPic', async (c) => {
+  const token = c.req.header('authorization')
+  const file = (await c.req.formData()).get('file') as File | null
+  if (!file || (token && !world.users.some(({ id }) => token === `shop-${id}`)))
+    return c.json({ code: 20001, message: '图片上传失败' })
+  const name = `shop-${files.size}.png`
+  files.set(`files/${name}`, { content: await file.arrayBuffer(), type: file.type })
+  return c.json({ code: 10000, message: '操作成功', queryResult: { list: [`${world.origin}/files/${name}`], total: 1 } })
+})
+
 app.get('/files/:name', (c) => {
   const file = files.get(`files/${c.req.param('name')}`)
   return file ? c.body(file.content, 200, { 'content-type': file.type }) : c.notFound()

@@ -1,8 +1,8 @@
 import type { CartLineRecord, ShopProductRecord } from '@/services/api/shop'
 import { describe, expect, it } from 'vitest'
+import { checkCount } from '@/components/quantity-step/quantity'
 import { lineOf } from '@/services/shop/cart-lines'
 import { allChosen, mixes, pointsOf, toggleAll } from './cart/selection'
-import { checkCount } from './components/quantity'
 import { useChoice } from './components/use-choice'
 
 it.each([

@@ -1,4 +1,5 @@
-/** Files go from the phone straight to the file store, which takes them under a policy of the back end. */
+/** Files go from the phone straight to the file store, which takes them under a policy of the back end, or to the shop. */
+import type { ShopResponse } from './clients/shop'
 import { Failure, needed } from './clients/failure'
 import { main } from './clients/main'
 import { config } from './config'
@@ -31,19 +32,28 @@ async function getOssParams(): Promise<UploadPolicy> {
 /** From the last "." of the file's name to its end. */
 export const getSuffix = (path: string) => /\.[^./]*$/.exec(path)?.[0] ?? ''
 
+/** Sends a file and returns what the answer says of it, or fails when that is nothing. */
+function send(file: Pick<UniApp.UploadFileOption, 'url' | 'filePath' | 'formData' | 'header'>, read: (answer: { statusCode: number, data: string }) => string | undefined) {
+  return new Promise<string>((done, fail) => {
+    const failed = (detail: unknown) => fail(new Failure('上传失败，请重试', false, detail))
+    uni.uploadFile({
+      ...file,
+      name: 'file',
+      success(answer) {
+        const stored = read(answer)
+        stored ? done(stored) : failed(answer)
+      },
+      fail: ({ errMsg }) => failed(errMsg),
+    })
+  })
+}
+
 /** Uploads a file as it is and tells its key in the store. */
 export async function uploadFileApi2(filePath: string, ending = ''): Promise<string> {
   const { accessId: OSSAccessKeyId, policy, signature, dir, host } = await getOssParams()
   // Pictures that go up together would share a millisecond.
   const key = `${dir}${Date.now()}${Math.floor(Math.random() * 1e6)}${getSuffix(filePath)}${ending}`
-  return new Promise((done, fail) => uni.uploadFile({
-    url: host,
-    filePath,
-    name: 'file',
-    formData: { policy, OSSAccessKeyId, signature, key },
-    success: ({ statusCode }) => statusCode === 204 ? done(key) : fail(new Failure('上传失败，请重试')),
-    fail: ({ errMsg }) => fail(new Failure('上传失败，请重试', false, errMsg)),
-  }))
+  return send({ url: host, filePath, formData: { policy, OSSAccessKeyId, signature, key } }, ({ statusCode }) => statusCode === 204 ? key : undefined)
 }
 
 /** Uploads a picture. */
@@ -52,20 +62,34 @@ export const uploadFileApi = (filePath: string) => uploadFileApi2(filePath, '.pn
 /** Uploads a picture and tells the address at which everybody sees it. */
 export const uploadPicture = async (filePath: string) => `${config.fileUrl}/${await uploadFileApi(filePath)}`
 
-interface Pick {
+function storedByShop(text: string): string | undefined {
+  try {
+    const { code, queryResult }: ShopResponse<string> = JSON.parse(text)
+    return code === 10000 ? queryResult.list[0] : undefined
+  }
+  catch {}
+}
+
+/** Uploads a picture to the shop and tells its address there. */
+export function uploadPic(filePath: string): Promise<string> {
+  const token = uni.getStorageSync('shop_token')
+  return send({ url: `${config.baseShopUrl}/uploadPic`, filePath, header: token ? { Authorization: token } : {} }, ({ data }) => storedByShop(data))
+}
+
+interface PickOptions {
   max?: number
   sourceType?: ('album' | 'camera')[]
 }
 
 export interface Uploaded {
-  /** The key in the file store */
+  /** The key in the file store, or the address in the shop */
   key: string
   /** The file on the phone, to show it at once */
   local: string
 }
 
 /** Lets the user pick pictures; there are none when he gave up. */
-export function pickPictures({ max = 1, sourceType = ['album', 'camera'] }: Pick = {}) {
+export function pickPictures({ max = 1, sourceType = ['album', 'camera'] }: PickOptions = {}) {
   return aside(() => new Promise<string[]>(done => uni.chooseImage({
     count: Math.min(max, 9),
     sizeType: ['compressed'],
@@ -75,17 +99,16 @@ export function pickPictures({ max = 1, sourceType = ['album', 'camera'] }: Pick
   })))
 }
 
-/**
- * Lets the user pick pictures and uploads them; they come in the order in which he picked them.
- * One that fails does not take the others with it.
- */
-export async function pickAndUpload(options?: Pick): Promise<Uploaded[]> {
-  const paths = await pickPictures(options)
+/** Uploads pictures, which keep their order. One that fails does not take the others with it. */
+export async function uploadPictures(paths: string[], upload = uploadFileApi): Promise<Uploaded[]> {
   let failure: Failure | undefined
-  const pictures = await Promise.all(paths.map(local => uploadFileApi(local).then(key => ({ local, key }), reason => void (failure = reason))))
+  const pictures = await Promise.all(paths.map(local => upload(local).then(key => ({ local, key }), reason => void (failure = reason))))
   const uploaded = pictures.filter(picture => picture !== undefined)
   if (failure && !uploaded.length)
     throw failure
   failure?.tell()
   return uploaded
 }
+
+/** Lets the user pick pictures and uploads them, to the file store if nothing else is said. */
+export const pickAndUpload = async ({ upload, ...options }: PickOptions & { upload?: typeof uploadFileApi } = {}) => uploadPictures(await pickPictures(options), upload)

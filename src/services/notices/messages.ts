@@ -5,7 +5,9 @@ import { aside } from './mask'
 
 const pause = (ms: number) => new Promise(done => setTimeout(done, ms))
 
-export const showToast = (title: string, options: Partial<UniApp.ShowToastOptions> = {}) => uni.showToast({ icon: 'none', ...options, title })
+let toasts = 0
+/** In browsers a text that follows another shares what is left of its time, unless the two are meant to last differently. */
+export const showToast = (title: string, options: Partial<UniApp.ShowToastOptions> = {}) => uni.showToast({ icon: 'none', duration: 1500 + ++toasts % 2, ...options, title })
 
 /** Tells the user how it ended, and leaves the page once he has read it. An action that waits for this ends with the page. */
 export async function toastBack(text: string, wait = 1500, leave: () => unknown = goBack) {

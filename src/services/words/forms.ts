@@ -2,16 +2,31 @@ import { showToast } from '../notices/messages'
 import { isEmpty, isMobile } from './texts'
 
 export interface FormRule<F> {
-  key: keyof F
-  /** What the user reads when the field does not pass */
-  message: string
+  key: keyof F & string
+  /** What the user reads when the field is empty; without it the field may stay empty. */
+  message?: string
+  /** A mobile number of another kind counts as empty. */
   type?: 'string' | 'mobile'
+  /** What is wrong with a filled field, in words; nothing when it is good. */
+  check?: (text: string, form: F) => string | false | undefined
+}
+
+export interface Wrong<F> { key: keyof F & string, message: string }
+
+/** The fields that do not pass, in the order of the rules. */
+export function wrongFields<F extends object>(form: F, rules: readonly FormRule<F>[]): Wrong<F>[] {
+  return rules.flatMap(({ key, message, type, check }) => {
+    const text = String(form[key] ?? '')
+    const missing = isEmpty(text) || (type === 'mobile' && !isMobile(text))
+    const word = missing ? message : check?.(text, form)
+    return word ? [{ key, message: word }] : []
+  })
 }
 
 /** Whether the form passes its rules; the first one that it breaks is told to the user. */
-export function formValid<F extends object>(form: F, rules: FormRule<F>[]): boolean {
-  const broken = rules.find(({ key, type }) => type === 'mobile' ? !isMobile(String(form[key] ?? '')) : isEmpty(form[key]))
-  if (broken)
-    showToast(broken.message)
-  return !broken
+export function formValid<F extends object>(form: F, rules: readonly FormRule<F>[]): boolean {
+  const [first] = wrongFields(form, rules)
+  if (first)
+    showToast(first.message)
+  return !first
 }
