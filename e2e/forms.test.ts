@@ -21,7 +21,7 @@ it('a form with three errors names the first and shows its row', async () => {
   await page.getByText('提交', { exact: true }).tap()
   await page.locator('uni-toast').getByText('请输入姓名').waitFor()
   await expect.poll(inView).toBe(true)
-  expect(await page.locator('#row-kind').innerText()).toContain('维修预约')
+  expect(await page.locator('#row-kind').textContent()).toContain('维修预约')
 })
 
 it('an agreement is ticked by its own page', async () => {

@@ -5,11 +5,13 @@ import { isMobile } from '@/services/words/texts'
 import { useForm } from './use-form'
 
 interface Order { kind: string, firm: string, mobile: string, mail: string }
-const rows = ({ kind }: Order): FormRow<Order>[] => [
-  ...kind === 'firm' ? [{ key: 'firm', label: '企业', message: '请输入企业名称' } as const] : [],
-  { key: 'mobile', label: '手机号', message: '请输入手机号', check: text => !isMobile(text) && '手机号有误' },
-  { key: 'mail', label: '邮箱', message: '请输入邮箱' },
-]
+function rows({ kind }: Order): FormRow<Order>[] {
+  return [
+    ...kind === 'firm' ? [{ key: 'firm', label: '企业', message: '请输入企业名称' } as const] : [],
+    { key: 'mobile', label: '手机号', message: '请输入手机号', check: text => !isMobile(text) && '手机号有误' },
+    { key: 'mail', label: '邮箱', message: '请输入邮箱' },
+  ]
+}
 const told = () => vi.mocked(uni.showToast).mock.calls.map(([options]) => (options as { title: string }).title)
 
 it.each([

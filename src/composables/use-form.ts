@@ -4,8 +4,9 @@ import { computed, reactive, ref, watch } from 'vue'
 import { showToast } from '@/services/notices/messages'
 import { wrongFields } from '@/services/words/forms'
 
-/** As dictionaries name what there is to choose from */
-export interface FormOption { code: string | number, value: string }
+/** As dictionaries and `constant` name what there is to choose from */
+export interface FormOption { code: string | number, value?: string, label?: string }
+export const nameOf = (option?: FormOption) => option?.value ?? option?.label ?? ''
 
 /** A line of a form, with what it asks for. `<form-rows>` draws it; a slot under its key takes the place of its field. */
 export interface FormRow<F> extends FormRule<F> {

@@ -1,0 +1,15 @@
+import { expect, it } from 'vitest'
+import { answerRequests } from '@/test/uni'
+import { pickPlace } from './pick-place'
+
+const answer = (addressComponent: object) => ({ status: '1', info: 'OK', regeocode: { addressComponent } })
+
+it.each([
+  ['a city', () => answer({ province: '浙江省', city: '杭州市', adcode: '330106' }), { province: '浙江省', city: '杭州市', provinceCode: '330000', cityCode: '3301' }],
+  ['a municipality', () => answer({ province: '上海市', city: [], adcode: '310101' }), { province: '上海市', city: '上海市', provinceCode: '310000', cityCode: '3101' }],
+  ['no region that is known', () => ({ status: '0', info: 'x' }), { province: undefined, city: undefined, provinceCode: undefined, cityCode: undefined }],
+])('a picked place lies in %s', async (_, region, expected) => {
+  answerRequests(region)
+  const { name, province, city, provinceCode, cityCode } = (await pickPlace())!
+  expect([name, { province, city, provinceCode, cityCode }]).toEqual(['人民广场', expected])
+})
