@@ -163,7 +163,7 @@ it('a vehicle of somebody else is bound with his code, and stands in the owner\'
   await page.locator('.uni-picker-action-confirm:visible').tap()
   await page.locator('.plate-input input').fill('b123')
   await page.getByText('确定').tap()
-  await page.waitForTimeout(300)
+  await moment(page)
   expect(await asked('/binding')).toHaveLength(0)
   await page.locator('.plate-input input').fill('b12345')
   await next({ path: 'detailEncrypt', code: 500, message: '忙' })

@@ -41,6 +41,7 @@ it.each([
   ['CATC', '/car-small-detail?orderId=5', 'switchTab /pages/quro/index'],
   ['HD', 'navigateBack', '/pagesEvent/activity/detail/detail?id=9&activitytype=offline'],
 ])('who gives up a %s payment goes to %s, at the gateway to %s', (billType, cancelled, left) => {
+  vi.stubGlobal('getCurrentPages', () => [{ route: 'pages/index/index' }, { route: 'pages/common/pay' }])
   const bill = { billType, orderId: '5', topicId: '9' }
   cancelPayment(bill)
   expect(opened()).toContain(cancelled)
