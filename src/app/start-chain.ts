@@ -43,11 +43,17 @@ async function accepts({ body, newPav }: PrivacyCheck) {
 const ifAnswered = <T>(check: Promise<T>) => check.catch(() => undefined)
 
 export async function runStartChain() {
-  const [version, privacy] = await Promise.all([ifAnswered(getAppVersion(false)), ifAnswered(getPrivacyProtocol())])
+  const checked = ifAnswered(getAppVersion(false))
+  const asked = ifAnswered(getPrivacyProtocol())
   // A forced offer is never closed, and the chain ends with it.
-  if (version)
-    await new Promise<void>(closed => handleUpdate(version, undefined, closed))
+  const offer = async (version: Awaited<typeof checked>) => version && new Promise<void>(closed => handleUpdate(version, undefined, closed))
+  const early = await Promise.race([checked, pause(3000).then(() => undefined)])
+  await offer(early)
+  // Later the link would pull the user away from what he has meanwhile chosen.
   await openStartLink()
+  if (!early)
+    await offer(await checked)
+  const privacy = await asked
   if (privacy?.isUpdatePrivacy && !await accepts(privacy))
     return phone.quit()
   listenToPushes()

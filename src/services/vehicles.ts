@@ -23,7 +23,7 @@ export const useVehicles = defineStore('vehicles', () => {
   async function load() {
     const mine = ++round
     // A visitor has none, and need not be told that he has to log in.
-    const [chosen, all] = isLogged() ? await Promise.all([getDefaultCarApi(), orElse(myCarApi(), list.value)]) : []
+    const [chosen, all] = isLogged() ? await Promise.all([orElse(getDefaultCarApi(), current.value ?? null), myCarApi()]) : []
     if (mine !== round)
       return
     current.value = chosen?.id ? chosen : undefined

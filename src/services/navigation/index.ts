@@ -36,7 +36,8 @@ interface OpenOptions {
  */
 export function open(path: string, query: Record<string, unknown> = {}, { replace = false }: OpenOptions = {}) {
   const url = withQuery(path, query)
-  const way = replace ? 'redirectTo' : 'navigateTo'
+  // A tab stays where it is: nothing would lead back from what took its place.
+  const way = replace && !isTab(`/${getCurrentPath()}`) ? 'redirectTo' : 'navigateTo'
   if (isOutside(path))
     jump(way, withQuery('/pages/webview/webview', { url }))
   else if (isOwn(path) && !isTab(path))
@@ -78,10 +79,10 @@ export function useQuery<T extends Record<string, string | undefined>>(): Partia
   return query as Partial<T>
 }
 
-/** Opens what a push message, a deep link or a popup names. */
+/** Opens what a push message, a deep link or a popup names. What the address itself says of its origin stays. */
 export function messageJump(route: string) {
   if (route)
-    toH5(withQuery(route, { from: '弹窗' }))
+    toH5(parse(route).fields.from ? route : withQuery(route, { from: '弹窗' }))
 }
 
 type PageInstance = Page.PageInstance & { $page?: { id: number, fullPath: string } }

@@ -3,6 +3,7 @@ import { setTokenExpireTime, setUserInfoSync, setUserToken } from '../session'
 import { cancelPayment, leaveGateway, wxPayHandler } from './bills'
 
 beforeEach(() => {
+  vi.stubGlobal('getCurrentPages', () => [{ route: 'pages/index/index' }, { route: 'pages/common/pay' }])
   setUserToken('t')
   setTokenExpireTime(Date.now() + 86400_000)
   setUserInfoSync({ id: 7 })
@@ -41,7 +42,6 @@ it.each([
   ['CATC', '/car-small-detail?orderId=5', 'switchTab /pages/quro/index'],
   ['HD', 'navigateBack', '/pagesEvent/activity/detail/detail?id=9&activitytype=offline'],
 ])('who gives up a %s payment goes to %s, at the gateway to %s', (billType, cancelled, left) => {
-  vi.stubGlobal('getCurrentPages', () => [{ route: 'pages/index/index' }, { route: 'pages/common/pay' }])
   const bill = { billType, orderId: '5', topicId: '9' }
   cancelPayment(bill)
   expect(opened()).toContain(cancelled)

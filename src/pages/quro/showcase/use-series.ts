@@ -10,9 +10,17 @@ export function useSeries() {
   const failed = ref(false)
   const media = ref<Record<string, SeriesMedia[] | undefined>>({})
 
+  const asking = new Set<unknown>()
   async function loadMedia({ id }: VehicleSeriesRecord) {
-    media.value[id] = await orElse(getSeriesDetailApi({ configSer: id }), media.value[id]) ?? []
+    if (media.value[id]?.length || asking.has(id))
+      return
+    asking.add(id)
+    media.value[id] = await orElse(getSeriesDetailApi({ configSer: id }), [])
+    asking.delete(id)
   }
+
+  /** Before anybody swipes. A series whose pictures fail is asked for again when it is chosen; the others do not wait for it. */
+  const prepare = () => list.value.forEach(series => inBackground(() => loadMedia(series)))
 
   /** Tells whether there is something to show now. */
   async function load() {
@@ -23,8 +31,6 @@ export function useSeries() {
       if (failed.value)
         return false
       list.value = answer
-      // A series whose pictures fail is asked for again when it is chosen; the others do not wait for it.
-      answer.forEach(series => inBackground(() => loadMedia(series)))
       return true
     }
     catch (reason) {
@@ -36,11 +42,9 @@ export function useSeries() {
 
   function select(next: number) {
     index.value = next
-    const series = list.value[next]
-    if (!media.value[series.id]?.length)
-      inBackground(() => loadMedia(series))
+    inBackground(() => loadMedia(list.value[next]))
   }
 
   const active = computed<VehicleSeriesRecord | undefined>(() => list.value[index.value])
-  return { list, index, active, failed, load, select, media: computed(() => active.value && media.value[active.value.id]) }
+  return { list, index, active, failed, load, prepare, select, media: computed(() => active.value && media.value[active.value.id]) }
 }

@@ -45,7 +45,10 @@ export function cityCodeOf(code: string | number | undefined) {
 
 export async function getAreaData(code: string | number) {
   for (const province of regionList(await regionApi())) {
-    const city = province.children?.[String(code)]
+    // Some provinces are their own only city.
+    // Some provinces are their own only city.
+    const alone = province.region_code === String(code) && !regionList(province.children).length
+    const city = alone ? province : province.children?.[String(code)]
     if (city)
       return { province: province.region_name, cityName: city.region_name, latitude: city.latitude, longitude: city.longitude }
   }
