@@ -175,7 +175,7 @@ it('links to one\'s posts are checked by platform and sent together', async () =
 
 it('two taps report once and leave one page', async () => {
   const { page, content } = await read(road, `id=${book}`, 1)
-  await content.locator('.publisher-more').first().tap()
+  await content.locator('.content-publisher .user-row-right > .app-icons').tap()
   await content.getByText('举报', { exact: true }).tap()
   const report = await tree(page, '/pagesIndex/report/index')
   await report.locator('textarea').fill('抄袭他人内容')
@@ -187,6 +187,18 @@ it('two taps report once and leave one page', async () => {
   await page.waitForTimeout(1500)
   expect(new URL(page.url()).pathname).toBe(road)
   expect(await asked('/userReport')).toHaveLength(1)
+})
+
+it('a picture picker that closes without a word leaves the page usable', async () => {
+  const { page, content } = await read('/pagesIndex/report/index', 'userId=9', 1)
+  const opens = async () => {
+    const chooser = page.waitForEvent('filechooser')
+    await content.locator('.pictures-add').tap()
+    await chooser
+  }
+  await opens()
+  await content.locator('textarea').tap()
+  await opens()
 })
 
 it('three pictures of a report arrive as three, in the order picked', async () => {

@@ -256,6 +256,7 @@ it('a second tap does not let go the vehicle that has moved up under the finger'
   await page.touchscreen.tap(x + 5, y + 5)
   await page.getByText('解绑成功').waitFor()
   await expect.poll(() => page.locator('.owned').count()).toBe(2)
+  await page.waitForTimeout(900)
   await page.touchscreen.tap(x + 5, y + 5)
   await page.waitForTimeout(500)
   expect((await asked('/unbinding')).map(({ query }) => query.vin)).toEqual(['A'])

@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { Failure } from '@/services/clients/failure'
 import { aside, withLoading } from '@/services/notices/mask'
+import { toastBack } from '@/services/notices/messages'
 import { setUserInfoSync } from '@/services/session'
 import { latest, useAction, useConfirmed } from './use-action'
 import { usePagedList } from './use-paged-list'
@@ -82,6 +83,14 @@ describe('a paged list', () => {
     await list.again()
     expect([ids(list), list.state]).toEqual([[0, 1], 'ready'])
   })
+  it('shows each row once when others have come above it meanwhile', async () => {
+    const list = usePagedList(ask, 2)
+    await list.reload()
+    rows.unshift({ id: 0 })
+    await list.more()
+    await list.more()
+    expect(ids(list)).toEqual([1, 2, 3, 4, 5])
+  })
   it('skips nothing either when a row goes while the next page is on its way', async () => {
     const list = usePagedList(ask, 2)
     await list.reload()
@@ -151,6 +160,25 @@ it('a tap that follows too soon belongs to the action before, but only about the
 it.each([[new Failure(''), ['解绑异常']], [new Failure('系统繁忙'), ['系统繁忙']], [new Failure('', true), []]])('a failure (%s) is read once', async (reason, read) => {
   await useAction(() => Promise.reject(reason), { failure: '解绑异常' })()
   expect(vi.mocked(uni.showToast).mock.calls.map(([options]) => options!.title)).toEqual(read)
+})
+
+it.each([['waits for the answer', 1, 1], ['has left before it came', 2, 0]])('whoever %s is led back from page %i: %i', async (_, page, times) => {
+  vi.useFakeTimers()
+  const stand = (id: number) => vi.stubGlobal('getCurrentPages', () => [{ route: 'pages/index/index', $page: { id } }])
+  stand(1)
+  const leave = vi.fn()
+  let answer = () => {}
+  const action = useAction(async () => {
+    await new Promise<void>(done => answer = done)
+    await toastBack('举报成功', 1500, leave)
+  })
+  action()
+  stand(page)
+  answer()
+  await vi.advanceTimersByTimeAsync(1600)
+  expect(leave).toHaveBeenCalledTimes(times)
+  stand(1)
+  vi.useRealTimers()
 })
 
 it('a question whose page is left ends its action on neither branch', async () => {

@@ -1,8 +1,9 @@
 import { computed, reactive, ref } from 'vue'
 import { arrival } from '@/platform/jump'
 import { Failure, SessionEnded } from '@/services/clients/failure'
+import { getCurrentPagesId } from '@/services/navigation'
 import { withLoading } from '@/services/notices/mask'
-import { ask, showToast, toastBack } from '@/services/notices/messages'
+import { acting, ask, showToast, toastBack } from '@/services/notices/messages'
 
 export { withLoading }
 
@@ -21,13 +22,15 @@ interface ActionOptions<A extends unknown[]> {
   failure?: string
   /** Tells what the tap is about: taps on different things do not wait for each other. */
   each?: (...values: A) => unknown
+  /** ms after it in which a tap still belongs to it; longer where the next row moves up under the finger and nothing is asked */
+  rest?: number
 }
 
 /**
  * What a tap starts. While it runs, and until the page that it opens or leaves has moved, further taps do nothing:
  * neither a double tap nor one that a reloaded list has put under the finger. A failure is told, once.
  */
-export function useAction<A extends unknown[]>(run: (...values: A) => Promise<unknown> | unknown, { failure, each = () => '' }: ActionOptions<A> = {}) {
+export function useAction<A extends unknown[]>(run: (...values: A) => Promise<unknown> | unknown, { failure, each = () => '', rest = REST }: ActionOptions<A> = {}) {
   const busy = new Set<unknown>()
   const works = ref(0)
 
@@ -38,17 +41,20 @@ export function useAction<A extends unknown[]>(run: (...values: A) => Promise<un
     busy.add(about)
     works.value++
     const began = Date.now()
-    let rest = REST
+    const page = getCurrentPagesId()
+    acting.push(page)
+    let wait = rest
     try {
       await run(...values)
     }
     catch (reason) {
-      rest -= Date.now() - began
+      wait = REST - (Date.now() - began)
       tell(reason, failure)
     }
     finally {
       works.value--
-      setTimeout(() => busy.delete(about), Math.max(rest, arrival()))
+      acting.splice(acting.indexOf(page), 1)
+      setTimeout(() => busy.delete(about), Math.max(wait, arrival()))
     }
   }
   return Object.assign(action, { running: computed(() => works.value > 0) })

@@ -25,7 +25,7 @@ export interface PagedList<T> {
   trim: () => void
 }
 
-const identity = (row: unknown) => (row as { id?: unknown }).id ?? JSON.stringify(row)
+const identity = (row: any) => row.id ?? row.objectId ?? JSON.stringify(row)
 
 /**
  * A list that grows page by page. One load runs at a time, a page that failed is asked again, and an answer older than
@@ -48,13 +48,13 @@ export function usePagedList<T>(ask: (numb: number) => Promise<PageAnswer<T>>, s
     busy = true
     list.state = 'loading'
     try {
-      // After removals the server's pages have moved up: the last one is asked again, and what is known left out.
+      // After removals the server's pages have moved up, and the last one is asked again; after additions they have moved down.
       const numb = fresh ? 1 : Math.max(1, page - Math.ceil(gone / size))
       const answer = await ask(numb)
       if (mine !== round)
         return true
       const { rows, total } = Array.isArray(answer) ? { rows: answer, total: undefined } : answer
-      const known = new Set(gone ? list.rows.map(identity) : [])
+      const known = new Set(fresh ? [] : list.rows.map(identity))
       const fresher = rows.filter(row => !known.has(identity(row)))
       list.rows = fresh ? rows : [...list.rows, ...fresher]
       list.total = total
@@ -64,7 +64,7 @@ export function usePagedList<T>(ask: (numb: number) => Promise<PageAnswer<T>>, s
       dropped = fresh ? 0 : dropped - gone
       list.state = 'ready'
       busy = false
-      return fresher.length || list.complete ? true : load(false)
+      return fresher.length || list.complete || !gone ? true : load(false)
     }
     catch (reason) {
       if (mine === round) {

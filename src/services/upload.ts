@@ -90,13 +90,18 @@ export interface Uploaded {
 
 /** Lets the user pick pictures; there are none when he gave up. */
 export function pickPictures({ max = 1, sourceType = ['album', 'camera'] }: PickOptions = {}) {
-  return aside(() => new Promise<string[]>(done => uni.chooseImage({
-    count: Math.min(max, 9),
-    sizeType: ['compressed'],
-    sourceType,
-    success: ({ tempFilePaths }) => done(([] as string[]).concat(tempFilePaths).slice(0, max)),
-    fail: () => done([]),
-  })))
+  return aside(() => new Promise<string[]>((done) => {
+    uni.chooseImage({
+      count: Math.min(max, 9),
+      sizeType: ['compressed'],
+      sourceType,
+      success: ({ tempFilePaths }) => done(([] as string[]).concat(tempFilePaths).slice(0, max)),
+      fail: () => done([]),
+    })
+    // Older web views do not tell that a picker was closed; whoever touches the page again has closed it.
+    if (typeof document !== 'undefined')
+      document.addEventListener('touchstart', () => done([]), { once: true, capture: true })
+  }))
 }
 
 /** Uploads pictures, which keep their order. One that fails does not take the others with it. */

@@ -1,4 +1,5 @@
 import { onMounted, onUnmounted, ref } from 'vue'
+import { onUserChange } from '@/composables/user-change'
 import { getCurrentPagesId } from '@/services/navigation'
 
 export const showAppModalEventName = 'showAppModal'
@@ -25,7 +26,7 @@ export interface DialogCall extends DialogRequest {
 }
 
 /** The one dialog of a page, which answers the requests made while the page is on top. */
-export function usePageDialog(open: () => void) {
+export function usePageDialog(open: () => void, close: () => void) {
   const question = ref<DialogRequest>({})
   let page = ''
 
@@ -35,11 +36,12 @@ export function usePageDialog(open: () => void) {
     open()
   }
 
-  function answer(yes: boolean) {
-    const { confirm, cancel } = question.value
+  function end(way: 'confirm' | 'cancel' | 'gone') {
+    const run = question.value[way]
     question.value = { ...question.value, confirm: undefined, cancel: undefined, gone: undefined }
-    yes ? confirm?.() : cancel?.()
+    run?.()
   }
+  const answer = (yes: boolean) => end(yes ? 'confirm' : 'cancel')
 
   function take(call: DialogCall) {
     if (call.page !== page || call.taken)
@@ -54,7 +56,12 @@ export function usePageDialog(open: () => void) {
   })
   onUnmounted(() => {
     uni.$off(showAppModalEventName, take)
-    question.value.gone?.()
+    end('gone')
+  })
+  // On a tab it would wait for whoever comes next.
+  onUserChange(() => {
+    close()
+    end('gone')
   })
 
   return { question, showConfirm, answer }

@@ -9,13 +9,17 @@ let toasts = 0
 /** In browsers a text that follows another shares what is left of its time, unless the two are meant to last differently. */
 export const showToast = (title: string, options: Partial<UniApp.ShowToastOptions> = {}) => uni.showToast({ icon: 'none', duration: 1500 + ++toasts % 2, ...options, title })
 
+/** The pages on which actions run, by their ids */
+export const acting: string[] = []
+
 /** Tells the user how it ended, and leaves the page once he has read it. An action that waits for this ends with the page. */
 export async function toastBack(text: string, wait = 1500, leave: () => unknown = goBack) {
   const page = getCurrentPagesId()
+  // He may have left it himself, already while the answer was on its way: then another page is here, where nothing runs.
+  const there = acting.includes(page)
   showToast(text, { duration: wait })
   await pause(wait)
-  // He may have left it himself.
-  if (getCurrentPagesId() === page)
+  if (there && getCurrentPagesId() === page)
     await leave()
 }
 
