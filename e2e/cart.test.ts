@@ -56,6 +56,7 @@ it('no more than the stock is chosen, and a refused save is no success', async (
   expect(await page.getByText('已加入购物车').count() + await page.locator('.car-icon-count').count()).toBe(0)
   expect(await page.locator('.select').isVisible()).toBe(true)
   await choose(page, 'XXL')
+  await moment(page)
   await confirm(page, '订阅到货通知')
   await toast(page, '已订阅到货提醒')
 })
@@ -129,6 +130,7 @@ it('a line pushed to the left can be collected and deleted', async () => {
   await button(page, '确定').tap()
   await toast(page, '操作成功')
   expect(await names(page)).toEqual(['全包围 TPE 脚垫 五座'])
+  await moment(page)
   await page.getByText('清空').tap()
   await button(page, '确定').tap()
   await page.locator('.line-invalid').waitFor({ state: 'detached' })
@@ -147,10 +149,12 @@ it('the checkout opens for what is in stock, and for people with a real name', a
   await toast(page, '商品已下架')
   const sku = products.now.find(({ productModelCode }) => productModelCode === 'QP1001-pine')!.quroProductSkuList![2]
   sku.productStock = 0
+  await moment(page)
   await button(page, '立即结算').tap()
   await toast(page, '库存不足')
   sku.productStock = 9
   await next({ path: 'qeyAuthResult', data: { authResult: 99631001 } })
+  await moment(page)
   await button(page, '立即结算').tap()
   await page.getByText('您还未进行实名认证，请设置实名认证信息').waitFor()
   await button(page, '去认证').tap()

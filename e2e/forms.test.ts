@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { Buffer } from 'node:buffer'
 import { expect, it } from 'vitest'
-import { api, asked, next, open } from './app'
+import { api, asked, moment, next, open } from './app'
 
 async function showForms(options = {}): Promise<Page> {
   const page = await open('/pages/gallery/index', { user: 0, ...options })
@@ -64,6 +64,7 @@ it('what stands in the frame is cut out, and survives a failed upload', async ()
   await next({ path: 'genSignature', status: 500 })
   await page.getByText('确认', { exact: true }).tap()
   await page.locator('uni-toast').waitFor()
+  await moment(page)
   await page.getByText('确认', { exact: true }).tap()
   const result = page.locator('.fill-cropped img')
   await result.waitFor({ state: 'attached' })
