@@ -7,6 +7,8 @@ declare module 'vue' {
 
   export interface GlobalComponents {
     ActivityItem: typeof import('./components/activity-item/activity-item.vue')['default']
+    ActivityTabs: typeof import('./components/activity-tabs/activity-tabs.vue')['default']
+    ActivityTile: typeof import('./components/activity-tile/activity-tile.vue')['default']
     ActivityState: typeof import('./components/activity-state/activity-state.vue')['default']
     AgreementLine: typeof import('./components/agreement-line/agreement-line.vue')['default']
     AppActionsheet: typeof import('./components/app-actionsheet/app-actionsheet.vue')['default']

@@ -1,7 +1,9 @@
 /** What people do together: offline in a city, led by a club, and online in the app. */
 import type { Club } from './clubs'
-import type { ActivityRecord } from '@/services/api/activities'
+import type { ActivityFilter, ActivityRecord } from '@/services/api/activities'
+import dayjs from 'dayjs'
 import { constant } from '@/services/words/constant'
+import { getState } from '@/services/words/dates'
 import { main, pageOf } from '../server'
 import { day, keep, picture } from '../world'
 import { clubs } from './clubs'
@@ -39,6 +41,9 @@ const themes = ['星空露营', '越野新手日', '日出摄影团', '亲子采
 
 /** Days from today until they begin: over, under way and to come. */
 const beginnings = [9, -1, 24, -16, 3, -45]
+
+/** Announced long before, for the calendar */
+const planned = ['迎春越野学校', '湖畔踏青自驾', '五一环湖大会', '夏夜露天电影', '亲子溯溪营', '盛夏海边日出', '中秋赏月营地', '秋日千里自驾']
 
 /** What messages, articles and the vehicle tab speak of. */
 const known: [name: string, city: string, spot: number, start: number][] = [['星空露营 · 千岛湖', '3301', 0, 6], ['环湖越野赛道日', '3101', 0, 12], ['城市试驾周', '3101', 2, -2]]
@@ -80,6 +85,7 @@ const onlineTexts: [name: string, start: number, days: number, scene: string][] 
   ['后备厢改造大赛', -40, 21, 'forest'],
   ['国庆千里打卡', -92, 8, 'dusk'],
   ['给旧轮胎写一封信', -60, 15, 'desert'],
+  ...Array.from({ length: 16 }, (_, i): [string, number, number, string] => [`每周路书接龙 · 第${16 - i}期`, -7 * i - 20, 7, ['lake', 'dusk', 'meadow', 'snow'][i % 4]]),
 ]
 
 function online([activityName, start, days, scene]: typeof onlineTexts[number], place: number): Activity {
@@ -90,19 +96,54 @@ function online([activityName, start, days, scene]: typeof onlineTexts[number], 
 export const activities = keep(() => {
   const others = Object.entries(spots).flatMap(([city, places]) => places.flatMap(([spot], at) => themes.map((theme, i) => ({ name: `${spot}${theme}`, city, at, start: beginnings[i] + at * 2 + Number(city) % 5 }))))
   return [
-    ...[...known.map(([name, city, at, start]) => ({ name, city, at, start })), ...others].map(({ name, city, at, start }, place) => offline(name, city, at, start, place)),
+    ...[...known.map(([name, city, at, start]) => ({ name, city, at, start })), ...others, ...planned.map((name, i) => ({ name, city: '3101', at: i % 6, start: 40 + i * 29 }))].map(({ name, city, at, start }, place) => offline(name, city, at, start, place)),
     ...onlineTexts.map(online),
   ]
 })
 
-const isOver = ({ activityEndTime }: Activity) => activityEndTime < day(0, new Date().toTimeString().slice(0, 8))
+export const isOver = ({ activityEndTime }: Activity) => activityEndTime < day(0, new Date().toTimeString().slice(0, 8))
 
-/** What runs or is to come in a city, or in the whole country, the next one first. */
-main.post('/naToC/queryOfflineActivityList', ({ body }) => {
-  const { city, localCity = city, startTime, endTime } = body.param
-  const found = activities.now.filter(activity => activity.activityCity && !isOver(activity)
-    && (!localCity || activity.activityCity === localCity)
+const byStart = (a: Activity, b: Activity) => a.activityStartTime.localeCompare(b.activityStartTime)
+
+/** Those that begin in these days, in a city or in the whole country, the next one first */
+function found({ city, localCity = city, startTime, endTime }: ActivityFilter) {
+  return activities.now.filter(activity => (!localCity || activity.activityCity === localCity)
     && (!startTime || activity.activityStartTime >= startTime)
-    && (!endTime || activity.activityStartTime <= `${endTime} 23:59:59`))
-  return pageOf(found.sort((a, b) => a.activityStartTime.localeCompare(b.activityStartTime)), body)
+    && (!endTime || activity.activityStartTime <= `${endTime} 23:59:59`)).sort(byStart)
+}
+
+main.post('/naToC/queryOfflineActivityList', ({ body }) => pageOf(found(body.param).filter(activity => activity.activityCity && !isOver(activity)), body))
+main.post('/naToC/queryPastActivity', ({ body }) => pageOf(found(body.param).filter(activity => activity.activityCity && isOver(activity)).reverse(), body))
+
+const states = ['soon', 'now', 'end']
+const stateOf = ({ activityStartTime, activityEndTime }: Activity) => states[getState(activityStartTime, activityEndTime)]
+
+/** What runs comes first. Pages are counted from 0. */
+main.post('/naToC/searchActivity2CList', ({ body: { param, numb, size } }) => {
+  const online = found({ startTime: param.startTime, endTime: param.endTime }).filter(activity => !activity.activityCity && (!param.queryType || stateOf(activity) === param.queryType))
+  return pageOf(['now', 'soon', 'end'].flatMap(state => online.filter(activity => stateOf(activity) === state)), { numb: numb + 1, size })
+})
+
+// ---- The calendar ----
+
+const shownIn = (city: string) => found({}).filter(({ activityCity }) => !city || !activityCity || activityCity === city)
+
+main.get('/naToC/searchCalendarList', ({ query }) => [...new Set(shownIn(query.city).map(({ activityStartTime }) => activityStartTime.slice(0, 7)))])
+
+/** The days of a month's week, from Monday to Sunday */
+function weekOf({ activityStartTime }: Activity): string {
+  const day = dayjs(activityStartTime)
+  const first = Math.max(1, day.date() - (day.day() + 6) % 7)
+  const last = Math.min(day.daysInMonth(), day.date() + (7 - day.day()) % 7)
+  return `${day.month() + 1}月${first}日 - ${last}日`
+}
+
+main.get('/naToC/searchActivityCalendarList', ({ query }) => {
+  const months: Record<string, Record<string, Activity[]>> = {}
+  for (const activity of shownIn(query.city)) {
+    const month = activity.activityStartTime.slice(0, 7)
+    if (query.yearMonth.split(',').includes(month))
+      ((months[month] ??= {})[weekOf(activity)] ??= []).push(activity)
+  }
+  return months
 })

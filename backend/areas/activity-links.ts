@@ -1,25 +1,44 @@
 /** Online activities as links from contents reach them: a coupon for points, a lottery, a call for links. */
+import type { ActivityLinkData } from '@/services/navigation/activity-links'
 import { constant } from '@/services/words/constant'
 import { main, Refusal } from '../server'
+import { day, keep, picture, world } from '../world'
 import { activities } from './activities'
 import { countersOf } from './mine'
+import { isFollowing } from './people'
 
-const link = (data: object) => `<p>点击参与：<a data-set="${JSON.stringify(data).replace(/"/g, '&quot;')}">立即参加</a></p>`
+const editors = () => world.users.find(({ nickName }) => nickName === 'Quro官方')!
+
+const link = (text: string, data: ActivityLinkData) => `<p><a data-set="${JSON.stringify(data).replace(/"/g, '&quot;')}">${text}</a></p>`
+
+const intro = (scene: string, ...lines: string[]) => `<p><img src="${picture('land', `${scene}-about`, 670, 420)}"></p>${lines.map(line => `<p>${line}</p>`).join('')}`
 
 /** What the texts of online activities offer, by their ids */
-const details: Record<string, string> = {
-  1001: '',
-  1002: link({ lotteryType: '98931002' }),
-  1003: link({ platform: '1,2' }),
-}
+const details = keep((): Record<string, string> => ({
+  1001: intro('desert', '拖车绳、补胎液、应急食品，一份给每位愿意走远一点的朋友。', '每人限领一次，领取后在卡包里查看。') + link('立即领取补给券', { type: 'custom', code: 'card' }),
+  1002: intro('forest', '秋天很短，奖品很多。每天打开都有一次机会。') + link('开始抽奖', { type: 'custom', code: 'lottery', lotteryType: '98931002' }) + link('看看活动里的路书', { type: 'h5', appPath: '/pagesIndex/topic-detail/index?id=1' }),
+  1003: intro('sea', '把你在别处发过的路，也晒给这里的朋友看看。', '获赞最多的十位，会收到一份手绘地图。') + link('提交我的链接', { type: 'custom', code: 'socialMedia', platform: '1,2' }),
+}))
 
 const offer = { cardId: 'card-1', cardName: '越野补给券', usePoint: 30, exchangeQuantity: 3 }
 
-main.get('/naToC/queryOnlineActivityDetail', ({ query }) => {
-  const activity = activities.now.find(({ id }) => id === query.id)
+main.get('/naToC/queryOnlineActivityDetail', ({ query, user }) => {
+  const activity = activities.now.find(({ id, activityCity }) => id === query.id && !activityCity)
   if (!activity)
-    throw new Refusal(500, '活动不存在')
-  return { ...activity, activityDetail: details[query.id] ?? '' }
+    return null
+  const { id: userId, icon, userType } = editors()
+  return {
+    ...activity,
+    userId,
+    icon,
+    userType,
+    isFocus: isFollowing(user, editors()) ? constant.isTrue : constant.isFalse,
+    isCappShow: constant.isTrue,
+    publishTime: day(-12),
+    readCount: 1200 + Number(query.id) * 7 % 900,
+    smallFilePath: activity.thumbnail,
+    activityDetail: details.now[query.id] ?? intro('meadow', '在评论区留下你的故事，我们会认真读完每一条。', '入选的内容会出现在下一期路书里。'),
+  }
 })
 main.get('/naToC/checkCrowd', () => ({ isMatch: constant.isTrue }))
 main.get('/naToC/queryCardDetail', () => offer)

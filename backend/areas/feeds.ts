@@ -81,6 +81,10 @@ const banners = keep<Record<string, BannerSlide[]>>(() => ({
     slide('forest-banner3', '秋季共创计划', '和一百位车友，走出十条新路线', '/pagesIndex/topic-detail/index?id=1', 97471008),
     slide('lake-banner4', '探享好物上新', '把山野带回家', '/pages/mall/index'),
   ],
+  97461006: [
+    { imgUrl: photo('dusk-banner7', 750, 490), url: '/pagesEvent/calendar/index' },
+    { imgUrl: photo('lake-banner8', 750, 490), url: '/pagesIndex/topic-detail/index?id=2' },
+  ],
   97461003: [
     slide('snow-banner5', '翻过垭口，就是另一片天', '川西与阿勒泰：雪季路书精选', '/pagesIndex/choiceness-detail/index?id=1'),
     slide('desert-banner2', '沙漠进阶指南', '第一次下沙地之前，先读这一篇', '/pagesIndex/choiceness-detail/index?id=4'),

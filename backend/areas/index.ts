@@ -1,5 +1,6 @@
 /** One file an area, each registering its endpoints. */
 import './activities'
+import './activity-details'
 import './activity-links'
 import './addresses'
 import './agreements'

@@ -84,8 +84,12 @@ main.post('/topic/queryTopicByIdAndType', ({ body }) => topicsOf(contentOf(body.
 main.post('/selectedRoutes/queryByRoadBookId', ({ body }) => collections.now.filter(({ bookIds }) => bookIds.includes(body.id)).map(({ id, routesName, isValid }) => ({ id, routesName, isValid })))
 
 main.post('/roadbook/v1/forward/counts', ({ query: { objectId }, user }) => {
-  const { isLike, isCollect, ...counts } = countersOf(contents.now.find(content => content.objectId === objectId) ?? { objectId, commentCount: 0, likeCount: 0, collectCount: 0 } as Content, user)
   const yes = (code: number) => same(code, constant.isTrue)
+  const content = contents.now.find(content => content.objectId === objectId)
+  const { isLike, isCollect, ...counts } = countersOf(content ?? { objectId, commentCount: 0 } as Content, user)
+  // Of activities nobody counts: a few others, and this reader.
+  if (!content)
+    Object.assign(counts, { likeCount: Number(objectId) % 37 + Number(yes(isLike)), collectCount: Number(objectId) % 11 + Number(yes(isCollect)) })
   return { ...counts, hasLike: yes(isLike) ? constant.addLike : constant.cancelLike, hasCollect: yes(isCollect) ? constant.addCollect : constant.cancelCollect }
 })
 

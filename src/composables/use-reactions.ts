@@ -1,10 +1,11 @@
 import { reactive } from 'vue'
+import { forwardCounts } from '@/services/api/comments'
 import { collectApi, likeApi } from '@/services/api/social'
 import { showToast } from '@/services/notices/messages'
 import { isLogged } from '@/services/session'
 import { dispatcher } from '@/services/session/dispatcher'
 import { checkPermission } from '@/services/session/restrictions'
-import { constant, isYes } from '@/services/words/constant'
+import { constant, isYes, same } from '@/services/words/constant'
 import { useAction } from './use-action'
 
 /** Counters of something to read, and what this user made of it. */
@@ -45,6 +46,12 @@ export function useReactions(objectType: number | string, objectId: string, onCh
 
   function take({ likeCount, collectCount, commentCount, isLike, isCollect }: CounterRecord) {
     Object.assign(state, { likeCount: count(likeCount), collectCount: count(collectCount), commentCount: count(commentCount), liked: isYes(isLike), collected: isYes(isCollect) })
+  }
+
+  /** Asks for the counters, which no record carries. */
+  async function load() {
+    const { hasLike, hasCollect, ...counts } = await forwardCounts({ objectType, objectId }) ?? {}
+    take({ ...counts, isLike: flag(same(hasLike, constant.addLike)), isCollect: flag(same(hasCollect, constant.addCollect)) })
   }
 
   /** Takes over what another page has told; for others' changes it does nothing. */
@@ -89,6 +96,7 @@ export function useReactions(objectType: number | string, objectId: string, onCh
   return {
     state,
     take,
+    load,
     hear,
     like: toggleLike,
     collect: toggleCollect,

@@ -1,7 +1,22 @@
 import type { ActivityRecord } from './api/activities'
+import { openObject } from './navigation/objects'
 import { getAreaName } from './places/regions'
+import { constant } from './words/constant'
 
 /** Lists name an activity's city by its code; cards show it by its name. */
 export function withCities(activities: ActivityRecord[]): Promise<ActivityRecord[]> {
   return Promise.all(activities.map(async activity => ({ ...activity, city: activity.city ?? await getAreaName(activity.activityCity ?? '') })))
 }
+
+export const isOffline = ({ activityType }: ActivityRecord) => activityType === constant.offlineActivity
+
+/** Its own page. `query` says where the reader comes from. */
+export function openActivity(activity: ActivityRecord, query: Record<string, string> = {}) {
+  if (activity.id)
+    openObject(isOffline(activity) ? constant.offline : constant.online, { id: activity.id, ...query })
+}
+
+const dotted = (time = '') => time.split(' ')[0].replace(/-/g, '.')
+
+/** From when to when, as "2027.01.08 - 2027.01.10" */
+export const daysOf = ({ activityStartTime, activityEndTime }: ActivityRecord) => `${dotted(activityStartTime)} - ${dotted(activityEndTime)}`

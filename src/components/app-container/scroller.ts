@@ -18,17 +18,18 @@ export function useScroller(offset: Ref<number>, area: string, bar?: string) {
     asked.value = Number.parseFloat(String(top)) || 0
   }
 
-  /** The area, and how much of it lies under the bar */
+  /** The area, where its content stands, and how much of it lies under the bar. `offset` is a moment late when the content has just become shorter. */
   async function measure() {
-    const [{ top = 0, height = 0 } = {}, covered] = await Promise.all([rectOf(area), barHeight()])
-    return { top, height, covered: Math.max(0, covered - top) }
+    const fields = new Promise<UniApp.NodeInfo>(done => uni.createSelectorQuery().in(owner).select(area).fields({ rect: true, size: true, scrollOffset: true }, found => done((found ?? {}) as UniApp.NodeInfo)).exec())
+    const [{ top = 0, height = 0, scrollTop = offset.value }, covered] = await Promise.all([fields, barHeight()])
+    return { top, height, scrollTop, covered: Math.max(0, covered - top) }
   }
 
   const scroller: Scroller = {
     barHeight,
     async bring(place, below = 0) {
-      const { top, covered } = await measure()
-      await setScrollTop(Math.max(0, place + offset.value - top - covered - below))
+      const { top, scrollTop, covered } = await measure()
+      await setScrollTop(Math.max(0, place + scrollTop - top - covered - below))
     },
     follow(selector, below, tell) {
       // An element that only touches the line is not there yet; the second threshold tells when it is.

@@ -16,7 +16,7 @@ const single = new Set(['br', 'hr', 'img'])
 const silent = /<(script|style|iframe|object|template|noscript|title)\b[\s\S]*?(?:<\/\1\s*>|$)/gi
 
 const attributes: Record<string, string[]> = {
-  a: ['href'],
+  a: ['href', 'data-set'],
   img: ['src', 'alt', 'width', 'height'],
   td: ['colspan', 'rowspan'],
   th: ['colspan', 'rowspan'],
@@ -44,6 +44,10 @@ function style(value: string): string {
   return decode(value).split(';').map(rule => rule.split(':').map(part => part.trim())).filter(([name, wanted, ...more]) => styles.test(name.toLowerCase()) && wanted && !more.length && /^[\w\s#.,%()-]+$/.test(wanted) && !/url|expression/i.test(wanted)).map(([name, wanted]) => `${name}:${wanted}`).join(';')
 }
 
+/** Of other attributes only words are left. */
+const word = (value: string) => value.replace(/[^\w\s%.\u4E00-\u9FFF-]/g, '')
+const kept: Record<string, (value: string) => string | undefined> = { 'href': address, 'src': address, 'data-set': decode }
+
 function attrsOf(name: string, text: string): Record<string, string> {
   const attrs: Record<string, string> = {}
   for (const [, key, double, simple, bare] of text.matchAll(/([^\s"'<>/=]+)(?:\s*=\s*(?:"([^"]*)"|'([^']*)'|([^\s"'=<>`]+)))?/g)) {
@@ -52,7 +56,7 @@ function attrsOf(name: string, text: string): Record<string, string> {
     if (attribute === 'style')
       attrs.style = style(value)
     else if (attributes[name]?.includes(attribute))
-      attrs[attribute] = (attribute === 'href' || attribute === 'src' ? address(value) : value.replace(/[^\w\s%.\u4E00-\u9FFF-]/g, '')) ?? ''
+      attrs[attribute] = (kept[attribute] ?? word)(value) ?? ''
   }
   if (name === 'a')
     attrs.style = `color:#487f70;text-decoration:none;${attrs.style ?? ''}`

@@ -21,6 +21,8 @@ export interface ActivityRecord {
   /** Four digits, and their name */
   activityCity?: string
   city?: string
+  /** The same, where the back end names it itself */
+  cityName?: string
   nickName?: string
   userName?: string
   icon?: string
@@ -28,7 +30,7 @@ export interface ActivityRecord {
   userType?: Code
 }
 
-interface ActivityFilter {
+export interface ActivityFilter {
   /** Four digits; empty for the whole country */
   city?: string
   localCity?: string
@@ -37,4 +39,70 @@ interface ActivityFilter {
   endTime?: string
 }
 
+/** Current and coming ones */
 export const getOfflineActivityListApi = main.post.page<ActivityRecord, ActivityFilter>('/naToC/queryOfflineActivityList')
+export const getActivityListApi = main.post.page<ActivityRecord, ActivityFilter & { queryType: 'end' }>('/naToC/queryPastActivity')
+
+interface OnlineFilter extends ActivityFilter {
+  activityType: 0
+  province?: string
+  brand?: string
+  queryType?: '' | 'now' | 'soon' | 'end'
+}
+
+/** Its pages are counted from 0. */
+export const onLineActivityListApi = main.post.page<ActivityRecord, OnlineFilter>('/naToC/searchActivity2CList')
+
+/** Months as "YYYY-MM"; the city by four digits, empty for the whole country. */
+export const getCalendarList = main.get.list<string, { city: string }>('/naToC/searchCalendarList')
+/** Activities by month and week; several months have commas between them. */
+export const getActivityList = main.get<Record<string, Record<string, ActivityRecord[]>>, { yearMonth: string, city: string }>('/naToC/searchActivityCalendarList')
+
+export interface OfflineActivity {
+  id: string
+  activity_name: string
+  start_time: string
+  end_time: string
+  publish_time?: string
+  view_count?: Code
+  icon?: string
+  nickName?: string
+  signatureName?: string
+  userId?: string
+  signatureId?: string
+  userType?: Code
+  certifyType?: Code
+  /** 97061001: the reader follows the publisher. */
+  hasFocus?: Code
+  smallFilePath?: string
+  activity_status?: Code
+  activity_address?: string
+  latitude?: Code
+  longitude?: Code
+  remark?: string
+  /** 97451001: its text is the outside page `fileName`. */
+  contentType?: Code
+  fileName?: string
+  /** 97181002 the cover, 97181003 pictures of the text; either pair of names */
+  fileList?: { attach_type?: Code, attachType?: Code, filePath?: string, file_path?: string }[] | null
+  ticketList?: { ticketType?: Code, ticketPrice: Code, ticketDesc?: string }[] | null
+  /** Its times, each with so many places */
+  arrangeList?: { id: Code, arrangeName?: string, startTimeA?: string, endTimeA?: string, maxLimit: Code }[] | null
+  buyNums?: Code
+  signUpEnd?: unknown
+  /** Whom it is for: user types with commas between them */
+  ticket_buyers?: string
+  /** The user's points, and how many he must and may have */
+  myCanUsePoint?: Code
+  lowerLimit?: Code | null
+  upperLimit?: Code | null
+  /** Why nobody can register now */
+  remind?: string
+  pay_type?: Code
+  point_amount?: Code
+  cash_amount?: Code
+  creditExchangeRate?: Code
+  ticket_limit?: Code
+}
+
+export const activityDetailApi = main.get<OfflineActivity, { id: string }>('/activityInitiated/{apiVersion}/activityEdit/{id}')

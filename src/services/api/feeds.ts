@@ -87,7 +87,9 @@ export interface BannerSlide {
   name?: string
   subTitle?: string
   appUrl?: string
-  type: Code
+  type?: Code
+  /** In place of both: an address, or a page of the app */
+  url?: string
   /** The activity that analytics report */
   text?: string
 }

@@ -5,6 +5,22 @@ export interface OnlineActivity {
   activityName: string
   activityStartTime: string
   activityEndTime: string
+  /** 12781001: the app may show it. */
+  isCappShow?: Code
+  publishTime?: string
+  thumbnail?: string
+  smallFilePath?: string
+  readCount?: Code
+  icon?: string
+  nickName?: string
+  signatureName?: string
+  userId?: string
+  signatureId?: string
+  userType?: Code
+  certifyType?: Code
+  /** 12781001: the reader follows the publisher. */
+  isFocus?: Code
+  activity_status?: Code
   /** HTML whose links carry their data as JSON in `data-set` */
   activityDetail?: string
 }

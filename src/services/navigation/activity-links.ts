@@ -11,24 +11,32 @@ import { open } from './index'
 
 /** What the links inside an activity's text carry. */
 export interface ActivityLinkData {
+  type?: 'page' | 'h5' | 'custom'
+  /** What a page is, or what the activity itself offers */
+  code?: string
+  path?: string
+  appPath?: string
+  /** 20001001: a web page outside */
+  linkType?: string | number
   /** 98931001 wheel, 98931002 grid, 98931003 blind box */
   lotteryType?: string
   /** Ids of social-media platforms, with commas between them */
   platform?: string
 }
 
-export function linkDataOf(html = ''): ActivityLinkData[] {
-  return [...html.matchAll(/\sdata-set=(?:"([^"]*)"|'([^']*)')/g)].flatMap(([, double, single]) => {
-    try {
-      return JSON.parse((double ?? single).replace(/&quot;/g, '"')) ?? []
-    }
-    catch {
-      return []
-    }
-  })
+/** The data of one link; nothing where it is broken. */
+export function readLink(data: string): ActivityLinkData | undefined {
+  try {
+    return JSON.parse(data.replace(/&quot;/g, '"')) ?? undefined
+  }
+  catch {}
 }
 
-const lotteries: Record<string, string> = {
+export function linkDataOf(html = ''): ActivityLinkData[] {
+  return [...html.matchAll(/\sdata-set=(?:"([^"]*)"|'([^']*)')/g)].flatMap(([, double, single]) => readLink(double ?? single) ?? [])
+}
+
+export const lotteries: Record<string, string> = {
   98931001: '/pagesEvent/surprise-blind-box/nine-palace-grid-lottery',
   98931002: '/pagesEvent/surprise-blind-box/nine-palace-grid-lottery',
   98931003: '/pagesEvent/surprise-blind-box/index',

@@ -1,0 +1,104 @@
+import type { ActivityDetail } from './record'
+import type { Properties } from '@/services/analytics'
+import { onLoad, onUnload } from '@dcloudio/uni-app'
+import { computed, ref } from 'vue'
+import { useLoad } from '@/composables/use-action'
+import { useTrack } from '@/composables/use-track'
+import { onUserChange } from '@/composables/user-change'
+import { activityDetailApi } from '@/services/api/activities'
+import { onLineActivityDetailApi } from '@/services/api/online-activity'
+import { decode, parse } from '@/services/clients/address'
+import { inBackground } from '@/services/clients/failure'
+import { open, useQuery } from '@/services/navigation'
+import { scannedPoster } from '@/services/navigation/attribution'
+import { ask } from '@/services/notices/messages'
+import { isLogged, user } from '@/services/session'
+import { useAuthStore } from '@/services/session/auth'
+import { isYes } from '@/services/words/constant'
+import { ofOffline, ofOnline } from './record'
+
+/** While an activity is open, its ticket and poster pages report for it. */
+const TRACK_KEY = 'point_activity'
+
+/** The activity that the page was opened for: by its id, by a code, or by a poster. */
+export function useActivity() {
+  const query = useQuery<Record<'id' | 'activitytype' | 'preview' | 'from' | 'source' | 'columnLevel1' | 'columnLevel2' | 'columnLevel3' | 'scene', string>>()
+  const preview = computed(() => query.preview === '1' && !query.scene)
+  const activity = ref<ActivityDetail>()
+  const properties: Properties = {}
+  const track = useTrack('活动详情页', properties)
+
+  async function wanted(): Promise<Record<string, string | undefined>> {
+    if (!query.scene)
+      return query
+    const scene = decode(query.scene)
+    return scene.startsWith('posterCode=') ? parse(await scannedPoster(scene, '/pagesEvent/activity/detail/detail')).fields : parse(`?${scene}`).fields
+  }
+
+  const isKnown = (kind = '') => ['online', 'offline'].includes(kind)
+
+  async function find(id: string, kind?: string): Promise<ActivityDetail | undefined> {
+    if (kind === 'offline') {
+      const found = await activityDetailApi({ id })
+      return found ? ofOffline(id, found) : undefined
+    }
+    const found = await onLineActivityDetailApi({ id, userId: preview.value ? '' : user.value.id ?? '' })
+    return found && (preview.value || isYes(found.isCappShow)) ? ofOnline(id, found) : undefined
+  }
+
+  async function leave() {
+    activity.value = undefined
+    await ask({ title: ' 活动已结束，期待下次同行！', cancel: '' })
+    open('/pages/activity/index', { refresh: 'online' }, { replace: true })
+    // A list that lies below still shows it.
+    uni.$emit('refreshActivity', { tab: 'online' })
+  }
+
+  function report({ id, kind, activity_name, start_time, offline, publisher }: ActivityDetail) {
+    const { source, columnLevel1 = '', columnLevel2 = '', columnLevel3 = '' } = query
+    Object.assign(properties, {
+      column_level_1: columnLevel1,
+      column_level_2: columnLevel1 && columnLevel2,
+      column_level_3: columnLevel1 && columnLevel3,
+      column_level_4: '活动详情',
+      activityName_var: activity_name,
+      activityID_var: id,
+      dealerRegion_var: '',
+      dealerSecRegion_var: '',
+      activityAddress_var: offline?.activity_address ?? '',
+      activityDate_var: start_time,
+      activityType_var: kind,
+      publisher_var: publisher.userName,
+      ...(columnLevel1 ? { request_source: source } : {}),
+    })
+    uni.setStorageSync(TRACK_KEY, properties)
+    track.trackViewBeginEvent(kind === 'online' ? 'line_activity_page_view_begin' : 'local_activity_page_view_begin')
+  }
+
+  const page = useLoad(async () => {
+    const { id, activitytype } = await wanted()
+    const found = id && isKnown(activitytype) ? await find(id, activitytype) : undefined
+    if (!found)
+      return leave()
+    activity.value = found
+    report(found)
+  })
+
+  // Opened for nothing that is known, it has nothing to ask for.
+  const load = () => query.scene || isKnown(query.activitytype) ? page.load() : undefined
+
+  onLoad(() => {
+    load()
+    // Whom an activity is for may have changed since the login.
+    if (!preview.value && isLogged())
+      inBackground(useAuthStore().refreshUser())
+  })
+  onUserChange(load)
+  onUnload(() => {
+    uni.closePreviewImage({ fail: () => {} })
+    uni.removeStorageSync(TRACK_KEY)
+    track.trackViewEndEvent()
+  })
+
+  return { query, preview, activity, page, track }
+}
