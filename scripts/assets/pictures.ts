@@ -68,8 +68,7 @@ export const pictures: Record<string, string> = {
   'images/icon/wxpay': payIcon('#2aae67', '<path fill="#fff" d="M29 15 C16 15 8 23 8 32 C8 38 11 42 16 45 L14 52 L23 48 Q26 49 30 49 C29 37 38 29 49 29 C47 20 39 15 29 15Z M49 33 C39 33 33 39 33 46 C33 53 39 59 49 59 Q52 59 55 58 L62 61 L60 56 C63 53 65 50 65 46 C65 39 59 33 49 33Z"/><g fill="#2aae67"><circle cx="22" cy="27" r="3"/><circle cx="36" cy="27" r="3"/><circle cx="44" cy="44" r="2.6"/><circle cx="55" cy="44" r="2.6"/></g>'),
   'images/icon/pay': payIcon(green, '<rect x="13" y="20" width="46" height="32" rx="5" fill="#fff"/><path fill="#487f70" d="M13 27 H59 V34 H13Z"/><rect x="19" y="41" width="13" height="4" rx="2" fill="#d9b06a"/>'),
   'images/event-today-bgc': svg(650, 264, `
-    <defs><linearGradient id="a" x2="1" y2="1"><stop stop-color="#eaf2ee"/><stop offset="1" stop-color="#cfe0d9"/></linearGradient></defs>
-    <rect width="650" height="264" fill="url(#a)"/>
+    <rect width="650" height="264" fill="#e1ece7"/>
     <path fill="#fff" opacity=".45" d="M300 264 L436 120 L492 176 L548 104 L650 218 V264Z"/><path fill="#fff" opacity=".6" d="M548 104 L572 131 L556 138 L546 129 L534 137 L527 130Z"/>
     <path fill="#bcd3ca" opacity=".6" d="M240 264 Q420 214 650 244 V264Z"/>`),
   'images/location': svg(84, 96, pin(green)),

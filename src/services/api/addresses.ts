@@ -1,3 +1,4 @@
+import type { Code } from '../clients/records'
 import { shopReq } from '../clients/shop'
 
 export interface ShopAddressRecord {
@@ -12,4 +13,4 @@ export interface ShopAddressRecord {
   defaultAddress: string
 }
 
-export const getAddressList = shopReq.post<ShopAddressRecord, { userId?: number | string }>('/revurove/sysUserAddress/findList')
+export const getAddressList = shopReq.post<ShopAddressRecord, { userId?: Code }>('/revurove/sysUserAddress/findList')

@@ -1,4 +1,5 @@
 /** What users say about services they have had. */
+import type { Code } from '../clients/records'
 import { main } from '../clients/main'
 
 export const YES = 20001001
@@ -7,9 +8,9 @@ export const NO = 20001002
 export interface AppraisalQuestion {
   questionDesc: string
   /** The answer that earns the question's score */
-  questionAnswer: number | string
+  questionAnswer: Code
   questionScore: number
-  appraiseAnswer?: number | string
+  appraiseAnswer?: Code
   appraiseScore?: number
   checked?: boolean
 }
@@ -24,14 +25,14 @@ export interface AppraisalRecord {
   appraiseStarScore?: number
   appraiseRemark?: string
   /** Whether the user wants to be called back */
-  isReturnVisit?: number | string
+  isReturnVisit?: Code
   /** 0: not yet appraised, 2: appraised */
-  appraiseShow: number | string
+  appraiseShow: Code
   CREATED_AT?: string
   startTime?: string
   msgContent?: string
   jumpToUrlForcomp?: string
-  is_read?: number | string
+  is_read?: Code
 }
 
 export const getBusinessAppraiseByOneIdAndStatus = main.get.list<AppraisalRecord, { oneId: unknown, status: number }>('/appraise/{apiVersion}/listByStatus')

@@ -1,20 +1,21 @@
+import type { Code } from '../clients/records'
 import { main } from '../clients/main'
 import { user } from '../session'
 
 /** The start page's picture or film, and the tab that follows it. */
 export interface LaunchMedia {
   fileName: string
-  contentType: number | string
+  contentType: Code
   url: string
-  versionCode: number | string
-  defaultPage: number | string
+  versionCode: Code
+  defaultPage: Code
 }
 
 export interface AppVersion {
-  VERSION_CODE: number | string
+  VERSION_CODE: Code
   VERSION_NAME: string
   VERSION_DESC: string
-  IS_FORCE: number | string
+  IS_FORCE: Code
   url: string
 }
 
@@ -22,7 +23,7 @@ export interface AppVersion {
 export const getAppConfigApi = main.get<LaunchMedia, void>('/app/common/getAppConfig')
 export const checkVersionApi = main.post<AppVersion>('/app/common/checkVersion')
 /** Tells that the user agrees to a version of the privacy policy. */
-export const saveAcceptRecord = main.post<unknown, { pav: number | string }>('/common/v1/saveAcceptRecord')
+export const saveAcceptRecord = main.post<unknown, { pav: Code }>('/common/v1/saveAcceptRecord')
 
 /** Tells that a tracked link has been followed. */
 export const getLinkInfoApi = main.post<unknown, { linkId: string }>('/VQKLink/{apiVersion}/getLinkInfo')

@@ -1,3 +1,4 @@
+import type { Code } from '../clients/records'
 import { main } from '../clients/main'
 
 /** A dealer's outlet, or an agent who works with one. */
@@ -12,10 +13,10 @@ export interface DealerRecord {
   phone?: string
   picture?: string
   thumbnail?: string
-  latitude?: number | string
-  longitude?: number | string
+  latitude?: Code
+  longitude?: Code
   /** km */
-  distance?: number | string
+  distance?: Code
   cityId?: string
   [field: string]: unknown
 }
@@ -26,18 +27,18 @@ export const outlet = { sales: 1, service: 2 } as const
 export interface DealerFilter {
   /** The city's name; empty for the whole country */
   city?: string
-  type?: number | string
+  type?: Code
   dealerShortname?: string
   /** Only outlets of a series */
   isFlag?: number
   seriesCode?: string
   /** An agent's model */
   configModel?: string
-  longitude?: number | string
-  latitude?: number | string
+  longitude?: Code
+  latitude?: Code
 }
 
 export const getTestDriveShopApi = main.post.page<DealerRecord, DealerFilter>('/customer/testDriveAppointmentCEnd/getTestDriveLocation')
 export const getCooperationAgent = main.post.page<DealerRecord, DealerFilter>('/customer/testDriveAppointmentCEnd/getCooperativeAgentInfo')
 /** The nearest one, as the server sees it. */
-export const queryDealerByDistanceApi = main.get<DealerRecord, { latitude: number | string, longitude: number | string }>('/app/common/queryDealerByDistance')
+export const queryDealerByDistanceApi = main.get<DealerRecord, { latitude: Code, longitude: Code }>('/app/common/queryDealerByDistance')

@@ -31,14 +31,14 @@ export interface ContentCardRecord extends Publisher {
   fileList?: Picture[]
   /** The next five are of road books. */
   coverImg?: string
-  travelDays?: number | string
+  travelDays?: Code
   endPositionName?: string
   endLatitude?: string
   endLongitude?: string
   topicList?: Topic[]
-  commentCount?: number | string
-  likeCount?: number | string
-  collectCount?: number | string
+  commentCount?: Code
+  likeCount?: Code
+  collectCount?: Code
   isLike?: Code
   isCollect?: Code
 }

@@ -1,4 +1,5 @@
 /** The levels that a user climbs with his explore value. */
+import type { Code } from '../clients/records'
 import { main } from '../clients/main'
 import { config } from '../config'
 import { isYes } from '../words/constant'
@@ -9,7 +10,7 @@ export interface AdventureLevel {
   levelName: string
   /** The user's explore value */
   adventurePoint: number
-  auditResult?: number | string
+  auditResult?: Code
 }
 
 export const queryAdventureLevelByUser = main.get<AdventureLevel, void>('/adventure/{apiVersion}/levelByUser')

@@ -1,3 +1,4 @@
+import type { Code } from '../clients/records'
 import type { UserRecord } from '../session'
 import { main } from '../clients/main'
 import { user } from '../session'
@@ -27,12 +28,12 @@ export const loginoutApi = main.get<unknown, void>('/loginpage/{apiVersion}/logi
 /** The number behind the operator's word. The caller asks again after a failure, so it is the one to speak. */
 export const getLoginPhoneApi = main.get<string, { token: string, accessToken: string }>('/loginpage/{apiVersion}/onlineCheck')
 export const getSmsCodeApi = main.get<unknown, { mobile: string }>('/loginpage/{apiVersion}/getSmsCode')
-export const checkOpenActionCode = main.get<string | number, void>('/verificationCode/getFlag')
+export const checkOpenActionCode = main.get<Code, void>('/verificationCode/getFlag')
 
 /** The number of a known WeChat user; of others a token to bind one with, or -1. */
-export const loginByWechatApi = main.get<string | number, { wxCode: string }>('/loginpage/{apiVersion}/loginByWechat')
+export const loginByWechatApi = main.get<Code, { wxCode: string }>('/loginpage/{apiVersion}/loginByWechat')
 /** The number of a known Apple user, else -1. */
-export const loginByAppleApi = main.post<string | number, { identityToken: string }>('/loginpage/{apiVersion}/loginByAppleId?identityToken={identityToken}')
+export const loginByAppleApi = main.post<Code, { identityToken: string }>('/loginpage/{apiVersion}/loginByAppleId?identityToken={identityToken}')
 export const getSmsCodeQuickApi = main.get<unknown, { mobile: string }>('/loginpage/{apiVersion}/getSmsCodeQuick')
 type Binding = LoginDevice & { token: string, mobile: string, smsCode: string }
 export const wechatLoginBindPhoneApi = main.post<unknown, Binding>('/loginpage/{apiVersion}/bindWechatIdWithMobile')
@@ -41,19 +42,19 @@ export const appleLoginBindPhoneApi = main.post<unknown, Binding>('/loginpage/{a
 /** Asks for the end of the account. */
 export const unRegistApi = main.get<unknown, { reason: string }>('/loginpage/{apiVersion}/unRegist')
 /** The id under which the account awaits its cancellation, if it does. */
-export const queryUnregistRecord = main.get<string | number, { mobile: string }>('/loginpage/{apiVersion}/queryUnregistRecord?mobile={mobile}')
+export const queryUnregistRecord = main.get<Code, { mobile: string }>('/loginpage/{apiVersion}/queryUnregistRecord?mobile={mobile}')
 export const cacelUnregistRecord = main.get<unknown, { id: string }>('/loginpage/{apiVersion}/cacelUnregistRecord?id={id}')
 
-const homeOf = main.post<{ defaultPage?: number | string }, { mobile: string }>('/loginpage/{apiVersion}/pageByMobile')
+const homeOf = main.post<{ defaultPage?: Code }, { mobile: string }>('/loginpage/{apiVersion}/pageByMobile')
 export const pageByMobile = () => homeOf({ mobile: user.value.mobile ?? '' })
 export const isbindingApi = main.get<unknown, void>('/loginpage/{apiVersion}/isbinding')
 
-export const detailEncrypt = main.get<string, { id: string | number }>('/appuser/{apiVersion}/detailEncrypt/{id}')
+export const detailEncrypt = main.get<string, { id: Code }>('/appuser/{apiVersion}/detailEncrypt/{id}')
 export const updateUserApi = main.post<unknown, Record<string, unknown>>('/appuser/{apiVersion}/updateAppUser')
 
-export interface HobbyRecord { hobbyCode: string | number, hobbyName: string }
+export interface HobbyRecord { hobbyCode: Code, hobbyName: string }
 export const getHobbyApi = main.post.list<HobbyRecord, void>('/userHobby/{apiVersion}/getLists')
-export const saveHobbyApi = main.post<unknown, (string | number)[]>('/userHobby/{apiVersion}')
+export const saveHobbyApi = main.post<unknown, (Code)[]>('/userHobby/{apiVersion}')
 
 /** The text with which the chat service knows the user. */
 export const getUserSignApi = main.get<string, void>('/app/common/getUserSign')

@@ -1,3 +1,4 @@
+import type { Code } from '../clients/records'
 import { main } from '../clients/main'
 
 export interface MessageRecord {
@@ -8,7 +9,7 @@ export interface MessageRecord {
   msgContent: string
   CREATED_AT: string
   /** Empty, absent or 0 while nobody has read it */
-  is_read?: number | string
+  is_read?: Code
   jumpToUrl?: string
   jumpToUrlForcomp?: string
   extData?: string | object

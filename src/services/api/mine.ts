@@ -1,4 +1,5 @@
 /** The user's own corner. */
+import type { Code } from '../clients/records'
 import { main } from '../clients/main'
 
 /** What a user has, in numbers. */
@@ -15,7 +16,7 @@ export interface FuncEntry {
   icon: string
   /** An app route, "smartCouplet" for the connected car, or "onlineService" */
   appUrl?: string
-  displayOrder: number | string
+  displayOrder: Code
 }
 
 export const myCountApiV2 = main.post<Partial<Counters>, void>('/myPage/{apiVersion}/myCount')

@@ -1,3 +1,4 @@
+import type { Code } from '../clients/records'
 import { main } from '../clients/main'
 import { config } from '../config'
 
@@ -18,7 +19,7 @@ const quickOrder = main.post<GatewayOrder>('/pay/{apiVersion}/quickOrder')
 export const quickOrderApi = (order: QuickOrder) => quickOrder({ ...order, sourceType: 'test', notifyUrl: config.payNotifyUrl })
 
 /** 97531004 paid, 97531005 failed, anything else: not yet decided */
-export const getPayResultApi = main.get<number | string, { billType: string, billCode: string }>('/app/common/getPayResult')
+export const getPayResultApi = main.get<Code, { billType: string, billCode: string }>('/app/common/getPayResult')
 
 export interface PrepayRequest {
   tradeId?: string
@@ -40,7 +41,7 @@ export const orderWechatApi = (order: PrepayRequest) => orderWechat({ ...order, 
 /** Who the WeChat user is, for the payments of the mini program. */
 export const wechatAppletLoginApi = main.get<string, { jsCode: string }>('/loginpage/{apiVersion}/wechatAppletLogin')
 
-export const getLetterOfThanksApi = main.get<string, { id: string | number }>('/zvk/MaterialConfig/v2/getLetterOfThanks/{id}')
+export const getLetterOfThanksApi = main.get<string, { id: Code }>('/zvk/MaterialConfig/v2/getLetterOfThanks/{id}')
 
 /** Whom the letter thanks, and for which vehicle */
 export interface ThanksRecord {

@@ -1,8 +1,7 @@
 /** What is passed on, and what counts for it. Nobody waits for these but for the pictures. */
+import type { Code } from '../clients/records'
 import { main } from '../clients/main'
 import { privateReq } from '../clients/shop'
-
-type Code = number | string
 
 export const addForwardCountApi = main.post<unknown, { articleId: Code, forwardType?: number, forwardOrShare: number }>('/roadbook/{apiVersion}/forward')
 /** A step towards another draw in a lottery. */

@@ -51,12 +51,12 @@ export interface Publisher {
   publisher?: string
   userName?: string
   icon?: string
-  userType?: number | string
-  certifyType?: number | string
+  userType?: Code
+  certifyType?: Code
   /** An official account, to be followed and blocked by this id */
   signatureId?: string
   /** 98901001 both follow, 98901002 followed, else not */
-  isFriend?: number | string
+  isFriend?: Code
   publishTime?: string
-  readCount?: number | string
+  readCount?: Code
 }

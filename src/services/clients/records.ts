@@ -1,6 +1,6 @@
 /** What the records of all back ends have in common. */
 
-/** The servers write codes as numbers here and as texts there. */
+/** The servers write codes, ids and numbers as numbers here and as texts there. */
 export type Code = number | string
 
 /** Asks the main back end for a page of a list; `numb` counts from 1. */

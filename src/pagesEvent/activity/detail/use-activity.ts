@@ -26,6 +26,7 @@ export function useActivity() {
   const preview = computed(() => query.preview === '1' && !query.scene)
   const activity = ref<ActivityDetail>()
   const properties: Properties = {}
+  let closed = false
   const track = useTrack('活动详情页', properties)
 
   async function wanted(): Promise<Record<string, string | undefined>> {
@@ -78,6 +79,9 @@ export function useActivity() {
   const page = useLoad(async () => {
     const { id, activitytype } = await wanted()
     const found = id && isKnown(activitytype) ? await find(id, activitytype) : undefined
+    // Whoever has gone on meanwhile is not called back.
+    if (closed)
+      return
     if (!found)
       return leave()
     activity.value = found
@@ -95,6 +99,7 @@ export function useActivity() {
   })
   onUserChange(load)
   onUnload(() => {
+    closed = true
     uni.closePreviewImage({ fail: () => {} })
     uni.removeStorageSync(TRACK_KEY)
     track.trackViewEndEvent()
