@@ -45,3 +45,6 @@ for (const [name, [title, ...chapters]] of Object.entries(agreements)) {
   const text = chapters.map(([heading, text]) => `<h2>${heading}</h2><p>${text}</p>`).join('')
   app.get(`/quro_wap/pages/agreement/${name}`, c => c.html(webPage(title, `<h1>${title}</h1>${text}${accept}<i id="end"></i>`, `new IntersectionObserver(([{ isIntersecting }]) => isIntersecting && tell({ event: 'read' })).observe(document.getElementById('end'))`)))
 }
+
+const collected = [['手机号', '注册与登录', '登录时'], ['位置', '推荐附近的门店、活动与线路', '您允许定位后'], ['相册与相机', '发布内容、更换头像、识别行驶证', '您选择图片时'], ['车架号与车牌号', '绑定爱车、预约服务', '绑定车辆时'], ['设备型号与系统版本', '适配页面、排查故障', '打开应用时']]
+app.get('/quro_wap/pages/personOrder/order', c => c.html(webPage('个人信息收集清单', `<h1>个人信息收集清单</h1>${collected.map(([what, why, when]) => `<h2>${what}</h2><p>用途：${why}<br>时机：${when}</p>`).join('')}`)))

@@ -2,7 +2,8 @@
 import type { MessageRecord } from '@/services/api/messages'
 import { isOutside, withQuery } from '@/services/clients/address'
 import { askCar } from '@/services/connected-car'
-import { openLink } from '@/services/navigation'
+import { open, openLink } from '@/services/navigation'
+import { isOwnSite } from '@/services/navigation/sites'
 
 /** What the connected car's own page is handed: a record, or a text as it came. */
 function detailOf(extData: string | object | undefined) {
@@ -28,6 +29,7 @@ export function openMessage({ msgCategory, msgType, jumpToUrl = '', jumpToUrlFor
     openLink(withQuery(route, { from: '消息' }), { page: route.includes('pagesShop') ? 'app' : 'tree' })
   }
   else if (msgType === 1 && isOutside(jumpToUrl)) {
-    openLink(jumpToUrl)
+    // Pages of ours know the user there.
+    isOwnSite(jumpToUrl) ? open('/pages/webview/index', { url: jumpToUrl }) : openLink(jumpToUrl)
   }
 }

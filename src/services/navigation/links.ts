@@ -1,6 +1,7 @@
 /** Links that the editors configure, and the small rules around them. */
 import { phone } from '@/platform'
 import { config } from '../config'
+import { withLoading } from '../notices/mask'
 import { showToast } from '../notices/messages'
 import { user } from '../session'
 import { checkPermission } from '../session/restrictions'
@@ -52,7 +53,7 @@ export function jubDetailHref({ jumpUrl, isOnlyOwner }: JumpLinkItem, carDialog?
 }
 
 /** Whether the user may pass something on; if not, he has been told. */
-export const transpondFun = () => checkPermission('disableTranspond')
+export const transpondFun = () => withLoading(checkPermission('disableTranspond'))
 
 interface SharedPage {
   /** A route of the page tree with its query */
