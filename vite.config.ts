@@ -74,9 +74,9 @@ export default defineConfig({
   envPrefix: target?.startsWith('app') ? ['VITE_', 'VEHICLE_'] : 'VITE_',
   // A package found only when its page opens would reload the page under the user's hands.
   optimizeDeps: {
-    include: ['crypto-es', 'dayjs', 'dayjs/locale/zh-cn', 'dayjs/plugin/relativeTime', 'es-toolkit', 'lossless-json', 'modern-screenshot', 'uqr'],
+    include: ['crypto-es', 'dayjs', 'dayjs/locale/zh-cn', 'dayjs/plugin/relativeTime', 'es-toolkit', 'htmlparser2', 'lossless-json', 'modern-screenshot', 'uqr'],
   },
-  resolve: { alias: { '@': resolve(__dirname, 'src') } },
+  resolve: { alias: { '@': resolve(__dirname, 'src'), 'entities/decode': resolve(__dirname, 'src/components/safe-html/entities.ts') } },
   css: { preprocessorOptions: { scss: { quietDeps: true } } },
   // Components read their properties by destructuring them.
   plugins: [noQueryInMarkup, oneScript, oneKit, chatWaits, fontInStyles, uni({ vueOptions: { script: { propsDestructure: true } } })],

@@ -88,7 +88,7 @@ it('the cart shows what has changed on a product\'s own page', async () => {
   await page.locator('.foot-sum', { hasText: '￥699' }).waitFor()
   await page.locator('.line-track .line-name').first().tap()
   await at(page, '/pagesShop/productDetail/productDetail')
-  await page.locator('.product-round').nth(1).tap()
+  await page.locator('.bar-right .bar-icon').tap()
   await toast(page, '收藏成功')
   change(jacket, ({ quroProductSkuList }) => quroProductSkuList!.forEach(sku => sku.discountPrice = 79900))
   await page.goBack()
@@ -224,7 +224,7 @@ it('a product shows what it costs, what belongs to it, and the way out', async (
   await wanted(page, '/pagesShop/plp/plp?discountId=31&name=精品满 999 减 100')
   await page.locator('.product-advert').tap()
   await wanted(page, '/pagesShop/plp/plp?id=8')
-  await page.locator('.product-round').first().tap()
+  await page.locator('.bar-left .bar-icon').tap()
   await at(page, '/pages/mall/index')
 })
 

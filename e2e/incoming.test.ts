@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { describe, expect, it } from 'vitest'
-import { asked, next, open, phoneCalls, stored, wanted } from './app'
+import { api, asked, next, open, phoneCalls, stored, wanted } from './app'
 
 const version = { VERSION_CODE: '2721', VERSION_NAME: '2.1.0', VERSION_DESC: '路书支持离线查看', IS_FORCE: 12781002, url: 'https://download.quro.example/quro.apk' }
 const road = '/pagesIndex/road/detail?id=12'
@@ -85,6 +85,23 @@ describe('what reaches the running app', () => {
     await popup(page).getByText('确认').tap()
     await wanted(page, road)
     expect((await asked('/message/v1/read')).map(({ body }) => body)).toEqual([{ id: '00001' }])
+  })
+
+  it.each([
+    ['that is tall', 'picture/land/camp-750x2400.svg', '.dialog-x'],
+    ['that does not come', 'gone.png', 'text=查看详情'],
+  ])('a notice with a picture %s stands in a small window, with all that closes it', async (_, picture, way) => {
+    const page = await running()
+    await page.setViewportSize({ width: 375, height: 667 })
+    await page.waitForTimeout(300)
+    await push(page, { type: 2, ball: 1, title: '星空露营', content: '开始报名', imgPath: `${api}/${picture}` })
+    const box = popup(page).locator('.dialog-box')
+    const height = async (part: string) => (await box.locator(part).boundingBox().catch(() => null))?.height ?? 0
+    await expect.poll(async () => Math.round(await height('.dialog-body') / 100)).toBe(picture === 'gone.png' ? 0 : 4)
+    const { y, height: whole } = (await box.boundingBox())!
+    expect([y > 0, y + whole < 667]).toEqual([true, true])
+    await box.locator(way).tap()
+    await popup(page).waitFor({ state: 'detached' })
   })
 
   it('a tapped notification opens its page in place of a popup', async () => {

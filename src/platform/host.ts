@@ -79,6 +79,7 @@ export const host: Partial<Phone> = {
     return decodeURIComponent(result)
   },
   call,
+  openAddress: address => location.href = address,
   copy,
   network: webNetwork,
   onNetwork,

@@ -36,3 +36,7 @@ it('keeps words, pictures, links and looks', () => {
   ])
   expect(left('<a href="/pages/mall/index?a=1&amp;b=2">x</a><img src="https://x.cn/a.png">')).toMatch(/"href":"\/pages\/mall\/index\?a=1&b=2".*"src":"https:\/\/x.cn\/a.png"/)
 })
+
+it.each(['<a ', '<b>', '<!--', '<p a="'])('20,000 times %s is read at once, into a tree that can be drawn', (piece) => {
+  expect(left(piece.repeat(20_000)).length).toBeLessThan(10_000)
+})
