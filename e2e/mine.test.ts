@@ -46,7 +46,7 @@ it('the message centre tells the latest of each kind; a message is read once and
 it('what others did is read together, one kind at a time', async () => {
   const page = await open('/pagesMine/message/index', { user: 0 })
   await page.getByText('互动消息').tap()
-  const dots = page.locator('.container-scroll .tab-strip-dot')
+  const dots = page.locator('.container-scroll .tab-strip .red-badge-dot')
   await page.getByText('评论了你').first().waitFor()
   expect(await dots.count()).toBe(2)
   await page.getByText('一键已读').tap()
