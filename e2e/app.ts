@@ -17,7 +17,7 @@ import '../backend/areas'
 process.loadEnvFile(join(__dirname, '../.env'))
 
 // Every worker has ports of its own.
-const port = Number(process.env.TEST_PORT ?? 5300) + 10 * Number(process.env.VITEST_POOL_ID ?? 0)
+export const port = Number(process.env.TEST_PORT ?? 5300) + 10 * Number(process.env.VITEST_POOL_ID ?? 0)
 export const appUrl = `http://localhost:${port}`
 export const api = `http://localhost:${port + 2}`
 world.origin = api
@@ -35,7 +35,7 @@ function site(folder: string, base = '') {
   })
 }
 
-let browser: Browser
+export let browser: Browser
 let servers: ReturnType<typeof serve>[]
 const pages: Page[] = []
 /** What each page has written to its console */

@@ -20,7 +20,7 @@ export async function sessionOf(api, user = 0) {
 }
 
 /** Guides lie over their pages on the first visit. */
-const seen = { novice_explore: 'true', novice_community: 'true' }
+export const seen = { novice_explore: 'true', novice_community: 'true' }
 
 /**
  * A phone: 375 × 812, with a notch unless told otherwise.
