@@ -35,7 +35,9 @@ function site(folder: string, base = '') {
   })
 }
 
-export let browser: Browser
+let browser: Browser
+/** The one that all pages of a test file share */
+export const sharedBrowser = () => browser
 let servers: ReturnType<typeof serve>[]
 const pages: Page[] = []
 /** What each page has written to its console */

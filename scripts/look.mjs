@@ -5,10 +5,12 @@ import { mkdirSync, readdirSync, statSync } from 'node:fs'
 import { join } from 'node:path'
 import process from 'node:process'
 import { parseArgs } from 'node:util'
-import { launch, phone, seen, sessionOf } from './lib/browser.mjs'
+import { tsImport } from 'tsx/esm/api'
+import { launch, phone, sessionOf } from './lib/browser.mjs'
 import { root } from './lib/install.mjs'
 import { startPhone } from './phone/index.mjs'
 
+const { isOwn, isTab } = await tsImport('../src/platform/routes.ts', import.meta.url)
 const { values, positionals } = parseArgs({
   allowPositionals: true,
   options: {
@@ -29,6 +31,7 @@ const api = `http://localhost:${port + 2}`
 const size = { width: Number(values.width), height: Number(values.height) }
 const pause = ms => new Promise(done => setTimeout(done, ms))
 
+const browser = await launch()
 let server
 if (!await fetch(app).then(() => true, () => false)) {
   server = spawn(process.execPath, [join(root, 'scripts/start.mjs')], { stdio: ['ignore', 'pipe', 'inherit'] })
@@ -53,17 +56,26 @@ async function inBrowser(route, storage, file) {
 }
 
 async function onPhone(route, storage, file) {
-  const faults = []
-  const device = await startPhone(browser, { os: values.os, port, storage: { isFirst: 'no', ...seen, ...storage }, faults, ...size })
-  await device.begin()
-  device.follow(route)
-  await pause(500)
+  const device = await startPhone(browser, { os: values.os, port, storage, ...size })
+  await device.until('/pages/startup/startup')
   await device.settled()
-  // A page of the page tree has a network of its own, and first fetches its session.
-  await Promise.all(device.view().children().map(({ page }) => page?.waitForLoadState('networkidle')))
+  await device.jump('switchTab', '/pages/index/index')
+  await device.settled()
+  if (isTab(route)) {
+    await device.jump('switchTab', route)
+  }
+  else if (isOwn(route)) {
+    await device.jump('navigateTo', route)
+  }
+  else {
+    await device.jump('navigateTo', `/pages/webview/index?url=${encodeURIComponent(`http://localhost:${port + 1}/quro_new_h5${route}`)}`)
+    while (!device.view().children().length)
+      await pause(50)
+  }
+  await device.settled()
   await pause(Number(values.wait))
   await device.picture(file)
-  faults.forEach(fault => console.error(`${route}: ${fault}`))
+  device.faults.forEach(fault => console.error(`${route}: ${fault}`))
   await device.stop()
 }
 
@@ -79,7 +91,6 @@ const folder = join(root, values.to)
 mkdirSync(folder, { recursive: true })
 if (values.phone)
   build()
-const browser = await launch()
 for (const name of positionals) {
   const route = `/${name.replace(/^\//, '')}`
   const storage = values.visitor ? {} : await sessionOf(api, Number(values.user))

@@ -4,7 +4,8 @@ import { chromium } from './chromium.mjs'
 
 export const launch = () => playwright.launch({ executablePath: chromium(), args: ['--lang=zh-CN'] })
 
-const stored = value => typeof value === 'string' ? value : JSON.stringify({ type: typeof value, data: value })
+/** A value as the framework keeps it in its storage */
+export const stored = value => typeof value === 'string' ? value : JSON.stringify({ type: typeof value, data: value })
 
 /** What a login leaves in the phone's storage. */
 export async function sessionOf(api, user = 0) {

@@ -4,20 +4,19 @@ import { fileURLToPath } from 'node:url'
 import vm from 'node:vm'
 import { buildSync } from 'esbuild'
 
-/** What the engines of the oldest phones lack. The app brings what it needs of it. */
-export const tooNew = [
-  ...['fromAsync', 'prototype.at', 'prototype.findLast', 'prototype.findLastIndex', 'prototype.toReversed', 'prototype.toSorted', 'prototype.toSpliced', 'prototype.with'].map(name => `Array.${name}`),
-  ...['groupBy', 'hasOwn'].map(name => `Object.${name}`),
-  ...['any', 'try', 'withResolvers'].map(name => `Promise.${name}`),
-  ...['at', 'replaceAll'].map(name => `String.prototype.${name}`),
-]
+/** What engines of the oldest phones lack, as a script that takes it away. The app brings what it needs of it. */
+export const later = [
+  ...['at', 'findLast', 'findLastIndex', 'flat', 'flatMap', 'toReversed', 'toSorted', 'toSpliced', 'with'].map(name => `Array.prototype.${name}`),
+  ...['fromEntries', 'groupBy', 'hasOwn'].map(name => `Object.${name}`),
+  ...['allSettled', 'any', 'try', 'withResolvers'].map(name => `Promise.${name}`),
+  ...['at', 'matchAll', 'replaceAll', 'trimEnd', 'trimStart'].map(name => `String.prototype.${name}`),
+].map(name => `delete ${name}`).join(';')
 
 /** The framework's runtime is part of the container. */
 function runtime() {
-  const vue = createRequire(import.meta.url).resolve('@dcloudio/uni-app-vue/dist/vue.runtime.esm.prod.js')
   const { outputFiles: [{ text }] } = buildSync({
     entryPoints: [fileURLToPath(new URL('runtime.js', import.meta.url))],
-    alias: { vue },
+    alias: { vue: createRequire(import.meta.url).resolve('@dcloudio/uni-app-vue/dist/vue.runtime.esm.prod.js') },
     define: { 'process.env.NODE_ENV': '"production"', 'process.env.UNI_APP_X': 'false', '__VUE__': 'Vue' },
     bundle: true,
     write: false,
@@ -28,15 +27,18 @@ function runtime() {
 
 const words = value => value?.stack ?? (typeof value === 'object' ? JSON.stringify(value) : String(value))
 
+/** Runs the app. `script` reads a file of it. */
 export function startEngine({ script, native: { plus, weex }, faults }) {
   let running = true
   const timer = start => (run, ms, ...rest) => +start(() => running && run(...rest), ms)
-  const log = level => (...all) => level === 'error' && faults.push(all.map(words).join(' '))
+  const silent = () => {}
+  // The chat's SDK finds no server here, and says so.
+  const error = (...all) => String(all[0]).startsWith('Chat ') || faults.push(all.map(words).join(' '))
   const context = vm.createContext({
     plus,
     weex,
     exports: { platform: weex.config.env.platform },
-    console: Object.fromEntries(['log', 'info', 'debug', 'warn', 'error'].map(level => [level, log(level)])),
+    console: { log: silent, info: silent, debug: silent, warn: silent, error },
     setTimeout: timer(setTimeout),
     setInterval: timer(setInterval),
     clearTimeout: id => clearTimeout(id),
@@ -46,9 +48,8 @@ export function startEngine({ script, native: { plus, weex }, faults }) {
   const global = run('globalThis.global = globalThis')
   // The runtime knows its global object by this name; the app's scripts don't.
   const runApp = name => run(`(function (global) {${script(name)}\n})()`, name)
-  run(tooNew.map(name => `delete ${name}`).join(';'))
 
-  /** What the app has asked for in vain: parts of a browser. Asking is no fault while libraries find out where they are. */
+  /** Parts of a browser that were asked for. That is no fault while libraries find out where they are. */
   const missed = []
   let instance
   global.service = { register: (_, { create }) => ({ instance } = create(0, { weex }, 0)) }
@@ -61,11 +62,11 @@ export function startEngine({ script, native: { plus, weex }, faults }) {
   }
 
   run(runtime(), 'runtime.js')
+  run(later)
   runApp('app-service.js')
   for (const { path, meta } of global.__uniRoutes.filter(({ meta }) => meta.isNVue)) {
     meta.isNVue = false
     runApp(`${path.slice(1)}.js`)
   }
-  missed.length = 0
   return { global, missed, stop: () => running = false }
 }

@@ -1,38 +1,37 @@
-/** The phone's own functions, as far as they must answer; of every other call it takes note. */
-
+/** The phone's own functions, as far as they must answer. Every other call is taken, and does nothing. */
+import { Buffer } from 'node:buffer'
+import { stored } from '../lib/browser.mjs'
 import { listeners } from './listeners.mjs'
 
-/** What the framework keeps in the phone's storage */
-export const stored = value => typeof value === 'string' ? value : JSON.stringify({ type: typeof value, data: value })
+function nothing() {}
+function module(known = {}) {
+  return new Proxy(known, {
+    get: (target, key) => key in target || typeof key === 'symbol' || key === 'then' || key === 'toJSON' ? target[key] : nothing,
+  })
+}
 
 export function nativeModules({ system, views, events, storage }) {
   const ios = system.name === 'iOS'
-  const calls = []
-  const module = (name, known = {}) => new Proxy(known, {
-    get: (target, key) => key in target || typeof key === 'symbol' || key === 'then' || key === 'toJSON'
-      ? target[key]
-      : (...details) => void calls.push([`${name}.${key}`, ...details]),
-  })
   const soon = (tell, ...answer) => void (tell && setTimeout(tell, 5, ...answer))
   const memory = new Map(Object.entries(storage).map(([name, value]) => [name, stored(value)]))
   const insets = { left: 0, right: 0, top: system.top, bottom: 0, deviceTop: system.top, deviceBottom: system.bottom }
   const size = { resolutionWidth: system.width, resolutionHeight: system.height }
 
-  const activity = module('activity', { checkSelfPermission: () => 0, getSystemService: () => module('service', { isProviderEnabled: () => true }) })
+  const activity = module({ checkSelfPermission: () => 0, getSystemService: () => module({ isProviderEnabled: () => true }) })
   const known = {
     os: { name: system.name, version: system.version, language: 'zh-CN' },
-    runtime: module('runtime', { arguments: '', innerVersion: '1.9.9', isApplicationExist: () => true }),
-    webview: module('webview', {
-      create: views.open,
+    runtime: module({ arguments: '', innerVersion: '1.9.9', isApplicationExist: () => true }),
+    webview: module({
+      create: (url, id, style, more) => Object.assign(views.open(url, id, style), more),
       getWebviewById: id => views.get(String(id)) ?? null,
       getLaunchWebview: () => views.get('1'),
       currentWebview: () => ({ id: '1' }),
     }),
     globalEvent: events,
-    key: module('key', listeners()),
-    navigator: module('navigator', { getUIStyle: () => 'light', isImmersedStatusbar: () => true, getStatusbarHeight: () => system.top, getStatusBarStyle: () => 'dark', getOrientation: () => 0, getSafeAreaInsets: () => insets }),
-    screen: module('screen', { ...size, scale: 2, getCurrentSize: () => size }),
-    storage: module('storage', {
+    key: module(listeners()),
+    navigator: module({ getUIStyle: () => 'light', isImmersedStatusbar: () => true, getStatusbarHeight: () => system.top, getStatusBarStyle: () => 'dark', getOrientation: () => 0, getSafeAreaInsets: () => insets }),
+    screen: module({ ...size, scale: 2, getCurrentSize: () => size }),
+    storage: module({
       getItem: key => memory.get(key) ?? null,
       setItem: (key, value) => void memory.set(key, value),
       removeItem: key => void memory.delete(key),
@@ -40,20 +39,20 @@ export function nativeModules({ system, views, events, storage }) {
       key: index => [...memory.keys()][index],
     }),
     networkinfo: { getCurrentType: () => 3 },
-    push: module('push', { getClientInfo: () => ({ clientid: 'phone' }), getClientInfoAsync: tell => soon(tell, { clientid: 'phone' }) }),
+    push: module({ getClientInfo: () => ({ clientid: 'phone' }), getClientInfoAsync: tell => soon(tell, { clientid: 'phone' }) }),
     share: { getServices: tell => soon(tell, []) },
-    oauth: { getServices: tell => soon(tell, []) },
+    oauth: { getServices: tell => soon(tell, [{ id: 'weixin' }, ...ios ? [{ id: 'apple' }] : []]) },
     payment: { getChannels: tell => soon(tell, []) },
     geolocation: { getCurrentPosition: tell => soon(tell, { coords: { latitude: 31.2, longitude: 121.5, accuracy: 10 }, coordsType: 'gcj02' }) },
     // Without files of its own, so that the app shows what it has loaded from the network.
-    io: module('io', { convertLocalFileSystemURL: path => path, convertAbsoluteFileSystem: path => path, resolveLocalFileSystemURL: (_, __, fail) => soon(fail, { message: 'no file' }) }),
-    downloader: { createDownload: (url, _, done) => module('download', { start: () => soon(done, { filename: url }, 200) }) },
+    io: module({ convertLocalFileSystemURL: path => path, convertAbsoluteFileSystem: path => path, resolveLocalFileSystemURL: (_, __, fail) => soon(fail, { message: 'no file' }) }),
+    downloader: { createDownload: (url, _, done) => module({ start: () => soon(done, { filename: url }, 200) }) },
     cache: { calculate: tell => soon(tell, 12345), clear: tell => soon(tell) },
-    android: ios ? undefined : module('android', { runtimeMainActivity: () => activity, requestPermissions: (granted, tell) => soon(tell, { granted }) }),
-    ios: ios ? module('ios') : undefined,
-    nativeUI: module('nativeUI', { showWaiting: () => module('waiting') }),
+    android: ios ? undefined : module({ runtimeMainActivity: () => activity, requestPermissions: (granted, tell) => soon(tell, { granted }) }),
+    ios: ios ? module() : undefined,
+    nativeUI: module({ showWaiting: () => module() }),
   }
-  const plus = new Proxy(known, { get: (target, key) => key in target || typeof key === 'symbol' ? target[key] : target[key] = module(key) })
+  const plus = new Proxy(known, { get: (target, key) => key in target || typeof key === 'symbol' ? target[key] : target[key] = module() })
 
   let running = 0
   async function request({ method, url, headers, body, type }, done) {
@@ -69,20 +68,25 @@ export function nativeModules({ system, views, events, storage }) {
     running--
   }
 
+  function append({ id }, done) {
+    views.get(id).standOnTabs()
+    done({ code: 0 })
+  }
+
   const info = { deviceBrand: ios ? 'Apple' : 'Google', deviceModel: 'Phone', deviceId: 'phone', deviceType: 'phone', osName: system.name, osVersion: system.version, osLanguage: 'zh-CN', romName: system.name, romVersion: system.version, appId: '', appName: 'Quro', appVersion: '2.0.0', appVersionCode: '2720', uniPlatform: 'app' }
   const granted = { locationAuthorized: 'authorized', cameraAuthorized: 'authorized', albumAuthorized: 'authorized', notificationAuthorized: 'authorized' }
   const modules = {
-    'plus': module('system', { getLanguage: () => 'zh-Hans', getSystemInfoSync: () => JSON.stringify(info), getSystemSetting: () => ({ locationEnabled: true }), getAppAuthorizeSetting: () => granted, getRedirectInfo: () => ({}), getAppState: () => 0 }),
+    'plus': module({ getLanguage: () => 'zh-Hans', getSystemInfoSync: () => JSON.stringify(info), getSystemSetting: () => ({ locationEnabled: true }), getAppAuthorizeSetting: () => granted, getRedirectInfo: () => ({}), getAppState: () => 0 }),
     'globalEvent': events,
-    'uni-tabview': module('tabs', { append: ({ id }, done) => (views.get(id).standOnTabs(), done({ code: 0 })) }),
-    'clipboard': module('clipboard'),
-    'dom': module('dom'),
+    'uni-tabview': module({ append }),
+    'clipboard': module(),
+    'dom': module(),
     'stream': { fetch: request },
-    'uni-webSocket': module('socket'),
+    'uni-webSocket': module(),
   }
   const weex = {
     config: { env: { platform: system.name, scale: 2, deviceWidth: system.width * 2, deviceHeight: system.height * 2 }, preload: true },
     requireModule: name => modules[name],
   }
-  return { plus, weex, calls, running: () => running }
+  return { plus, weex, running: () => running }
 }
