@@ -1,11 +1,28 @@
 import type { OutputOptions } from 'rollup'
 import type { Plugin } from 'vite'
+import { readFileSync } from 'node:fs'
 import { resolve } from 'node:path'
 import uni from '@dcloudio/vite-plugin-uni'
-import { defineConfig } from 'vite'
+import { defineConfig, transformWithEsbuild } from 'vite'
+import { olderStyles } from './scripts/build/older-styles'
+import manifest from './src/manifest.json'
 
 // The framework knows both browser targets as "h5"; the script's name tells them apart.
 const target = process.env.UNI_CUSTOM_SCRIPT || process.env.UNI_PLATFORM
+
+/** The oldest engines that the app runs on. The manifest has its user renew a web view that is older. */
+const engines = [`chrome${Number.parseInt(manifest['app-plus'].webView.minUserAgentVersion)}`, 'safari12']
+
+/** What these lack is added before anything else runs: in a page's head, and in the phone's one script. */
+async function additions() {
+  const file = resolve(__dirname, 'scripts/build/older-engines.js')
+  return (await transformWithEsbuild(readFileSync(file, 'utf8'), file, { minify: true, target: engines })).code
+}
+
+const additionsFirst: Plugin = {
+  name: 'additions-first',
+  transformIndexHtml: async () => [{ tag: 'script', children: await additions(), injectTo: 'head' }],
+}
 
 /** Phones take one script; only browsers load parts when they are needed. */
 const oneScript: Plugin = {
@@ -17,6 +34,7 @@ const oneScript: Plugin = {
     const output = build!.rollupOptions!.output as OutputOptions
     delete output.manualChunks
     output.inlineDynamicImports = true
+    output.banner = additions
   },
 }
 
@@ -77,7 +95,12 @@ export default defineConfig({
     include: ['crypto-es', 'dayjs', 'dayjs/locale/zh-cn', 'dayjs/plugin/relativeTime', 'es-toolkit', 'htmlparser2', 'lossless-json', 'modern-screenshot', 'uqr'],
   },
   resolve: { alias: { '@': resolve(__dirname, 'src'), 'entities/decode': resolve(__dirname, 'src/components/safe-html/entities.ts') } },
-  css: { preprocessorOptions: { scss: { quietDeps: true } } },
+  ...target !== 'mp-weixin' && { build: { target: engines } },
+  css: {
+    preprocessorOptions: { scss: { quietDeps: true } },
+    // Natively rendered pages and WeChat have engines of their own.
+    postcss: { plugins: process.env.UNI_COMPILER === 'nvue' || target === 'mp-weixin' ? [] : [olderStyles] },
+  },
   // Components read their properties by destructuring them.
-  plugins: [noQueryInMarkup, oneScript, oneKit, chatWaits, fontInStyles, uni({ vueOptions: { script: { propsDestructure: true } } })],
+  plugins: [noQueryInMarkup, additionsFirst, oneScript, oneKit, chatWaits, fontInStyles, uni({ vueOptions: { script: { propsDestructure: true } } })],
 })

@@ -17,7 +17,7 @@ import '../backend/areas'
 process.loadEnvFile(join(__dirname, '../.env'))
 
 // Every worker has ports of its own.
-const port = Number(process.env.TEST_PORT ?? 5300) + 10 * Number(process.env.VITEST_POOL_ID ?? 0)
+export const port = Number(process.env.TEST_PORT ?? 5300) + 10 * Number(process.env.VITEST_POOL_ID ?? 0)
 export const appUrl = `http://localhost:${port}`
 /** The page tree in a browser of its own, as whoever has a link to it sees it */
 export const treeUrl = `http://localhost:${port + 1}/quro_new_h5`
@@ -38,6 +38,8 @@ function site(folder: string, base = '') {
 }
 
 let browser: Browser
+/** The one that all pages of a test file share */
+export const sharedBrowser = () => browser
 let servers: ReturnType<typeof serve>[]
 const pages: Page[] = []
 /** What each page has written to its console */

@@ -6,6 +6,7 @@ import { join } from 'node:path'
 import process from 'node:process'
 import { chromium } from './lib/chromium.mjs'
 import { install, root } from './lib/install.mjs'
+import { unreadable } from './lib/readable.mjs'
 
 install()
 chromium()
@@ -50,12 +51,17 @@ const checks = [
 const browserTests = ['browser tests', ['vitest/vitest.mjs', 'run', '--config', 'e2e/vitest.config.mts', ...only]]
 
 rmSync(join(root, 'dist/build'), { recursive: true, force: true })
-const built = await Promise.all((only.length ? builds.slice(0, 2) : builds).map(build => run(...build, broken)))
+// The phone app has a test of its own.
+const needed = only.some(name => 'phone'.includes(name)) ? 3 : 2
+const built = await Promise.all((only.length ? builds.slice(0, needed) : builds).map(build => run(...build, broken)))
 const checked = only.length ? [] : await Promise.all(checks.map(check => run(...check)))
 // The phone app's build ends well without them, too.
 const missing = only.length ? [] : readdirSync(join(root, 'src'), { recursive: true }).filter(file => file.endsWith('.nvue') && !existsSync(join(root, 'dist/build/app', file.replace('.nvue', '.js'))))
 if (missing.length)
   console.log(`FAILED natively rendered pages that the phone app lacks: ${missing.join(', ')}`)
+const unread = ['app', 'h5'].flatMap(target => existsSync(join(root, 'dist/build', target)) ? unreadable(join(root, 'dist/build', target)) : [])
+if (unread.length)
+  console.log(`FAILED built files that the oldest web view cannot read:\n${unread.join('\n')}`)
 const browsed = built.every(Boolean) && await run(...browserTests)
 
-process.exitCode = [...built, ...checked, !missing.length, browsed].every(Boolean) ? 0 : 1
+process.exitCode = [...built, ...checked, !missing.length, !unread.length, browsed].every(Boolean) ? 0 : 1

@@ -4,7 +4,8 @@ import { chromium } from './chromium.mjs'
 
 export const launch = () => playwright.launch({ executablePath: chromium(), args: ['--lang=zh-CN'] })
 
-const stored = value => typeof value === 'string' ? value : JSON.stringify({ type: typeof value, data: value })
+/** A value as the framework keeps it in its storage */
+export const stored = value => typeof value === 'string' ? value : JSON.stringify({ type: typeof value, data: value })
 
 /** What a login leaves in the phone's storage. */
 export async function sessionOf(api, user = 0) {
@@ -20,7 +21,7 @@ export async function sessionOf(api, user = 0) {
 }
 
 /** Guides lie over their pages on the first visit. */
-const seen = { novice_explore: 'true', novice_community: 'true' }
+export const seen = { novice_explore: 'true', novice_community: 'true' }
 
 /**
  * A phone: 375 × 812, with a notch unless told otherwise.

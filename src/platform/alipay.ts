@@ -11,7 +11,8 @@ export function leadAlipayOut() {
   onReady(() => {
     const page: any = getCurrentPages().slice(-1)[0]
     const refuse = (tries = 50) => {
-      const webView = page.$getAppWebview().children()[0]
+      // The user may have left before there is one.
+      const webView = page.$getAppWebview()?.children()[0]
       if (!webView && tries)
         return setTimeout(refuse, 100, tries - 1)
       webView?.overrideUrlLoading({ mode: 'reject', match: '.*alipay://.*' }, ({ url }: { url: string }) =>

@@ -45,7 +45,8 @@ function scriptOf(change: Change): string {
 function onPhone(hear: Hear) {
   let page: any
   onLoad(() => page = getCurrentPages().slice(-1)[0])
-  const webView = () => page?.$getAppWebview?.().children()[0]
+  // Once the page is left there is none.
+  const webView = () => page?.$getAppWebview?.()?.children()[0]
 
   function send(change: Change, origin: string, tries = 50) {
     const shown = webView()

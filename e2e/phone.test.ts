@@ -1,0 +1,100 @@
+/** What people install: the phone app's own build, in a container played by `scripts/phone`. */
+import type { Page } from 'playwright-core'
+import { afterAll, expect, it } from 'vitest'
+import { isOwn } from '@/platform/routes'
+import { startPhone } from '../scripts/phone/index.mjs'
+import { api, port, sharedBrowser } from './app'
+
+type Phone = Awaited<ReturnType<typeof startPhone>>
+
+const phones: Phone[] = []
+afterAll(() => Promise.all(phones.map(phone => phone.stop())))
+
+const vin = 'vin=LUR8C7G04PA000107'
+const page = `url=${encodeURIComponent(`${api}/quro_wap/pages/agreement/user`)}`
+
+/** What pages need to show more than a failure */
+const queries: Record<string, string> = {
+  '/pages/quro/verify-mobile': vin,
+  '/pages/login/input-code': 'mobile=13800138001',
+  '/pages/webview/index': page,
+  '/pages/webview/webview': page,
+  '/pages/webview/webview-new': page,
+  '/pages/common/pay': 'orderId=1&amount=1&from=order',
+  '/pages/sub/order/pay': 'orderId=1&amount=1&from=test',
+  '/pagesCar/bind/confirm': `${vin}&from=add`,
+  '/pagesShop/productDetail/productDetail': 'productModelCode=QP1001-rust',
+}
+
+/** These only lead on. */
+const targets: Record<string, string> = {
+  '/pages/login/bind-mobile': '/pages/login/login',
+  '/pagesShop/quroDayPage/quroDayPage': '/pages/webview/webview',
+}
+
+/** What is written under the status bar, where nobody can read it */
+function hidden(page: Page, height: number) {
+  return page.evaluate((height) => {
+    const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT)
+    const found: string[] = []
+    while (texts.nextNode()) {
+      const range = document.createRange()
+      range.selectNode(texts.currentNode)
+      const { top, bottom, left, width } = range.getBoundingClientRect()
+      const seen = width && bottom > 0 && top < height - 1 && document.elementFromPoint(left + width / 2, Math.max(1, top + 1))
+      if (seen && seen.contains(texts.currentNode))
+        found.push(texts.currentNode.textContent!)
+    }
+    return found
+  }, height)
+}
+
+async function logIn(phone: Phone, mobile: string) {
+  await phone.jump('navigateTo', '/pages/login/login')
+  const login: Page = phone.view().page
+  await login.locator('.mobile-field input').fill(mobile)
+  await login.getByText('获取验证码').tap()
+  await login.getByText('我同意').tap()
+  await phone.until('/pages/login/input-code')
+  const code: Page = phone.view().page
+  await code.getByText('已发送验证码').waitFor()
+  // The last digit leads on at once.
+  await code.locator('.code-field input').fill('1234').catch(() => {})
+  await phone.until('/pages/quro/index')
+  await phone.settled()
+}
+
+/** A transparent page over others: it leaves again when there is nothing to say. */
+const overlay = '/pages/global-popup/global-popup'
+/** Whoever leaves it is logged out. */
+const farewell = '/pages/login/logout'
+
+it.concurrent.each([['android', '13800138000'], ['ios', '13800138001']])('on %s a user logs in and opens every page', async (os, mobile) => {
+  const phone = await startPhone(sharedBrowser(), { os, port, scale: 1 })
+  phones.push(phone)
+  await phone.until('/pages/startup/startup')
+  // The phone draws it over the page, where it may lie above a film.
+  const skip = phone.view().page.getByText('跳过').last()
+  await skip.waitFor()
+  expect(await hidden(phone.view().page, phone.statusBar)).toEqual([])
+  // The page closes under the finger.
+  await skip.tap().catch(() => {})
+  await phone.until('/pages/index/index')
+  await logIn(phone, mobile)
+
+  phone.follow('/pagesMine/message/index')
+  await phone.until('/pages/webview/index')
+  await phone.settled()
+  await phone.view().children()[0].page.getByText('系统消息').waitFor()
+
+  phone.missed.length = 0
+  const own = phone.routes.filter(({ path }) => isOwn(path) && ![overlay, farewell].includes(path))
+  for (const { path, isTabBar } of [...own, { path: farewell, isTabBar: false }]) {
+    await phone.jump(isTabBar ? 'switchTab' : phone.onTab() ? 'navigateTo' : 'redirectTo', queries[path] ? `${path}?${queries[path]}` : path)
+    await phone.until(targets[path] ?? path)
+    await phone.settled()
+    const { page, place } = phone.view()
+    expect(await hidden(page, phone.statusBar - place().top), `${path} under the status bar`).toEqual([])
+    expect([...phone.faults, ...phone.missed], path).toEqual([])
+  }
+}, 180_000)

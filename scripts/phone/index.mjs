@@ -1,0 +1,97 @@
+/**
+ * A phone for the build that people install: what the native container around it does, played by Node.js and Chromium.
+ * The app's script runs in an engine without a document, the framework's own runtime beside it, and each web view is
+ * a page of the browser.
+ */
+import { readFileSync } from 'node:fs'
+import { join } from 'node:path'
+import process from 'node:process'
+import { seen } from '../lib/browser.mjs'
+import { root } from '../lib/install.mjs'
+import { startEngine } from './engine.mjs'
+import { listeners } from './listeners.mjs'
+import { nativeModules } from './native.mjs'
+import { takePicture } from './picture.mjs'
+import { openViews } from './views.mjs'
+
+const systems = {
+  android: { name: 'Android', version: '11', top: 28, bottom: 0 },
+  ios: { name: 'iOS', version: '15.0', top: 47, bottom: 34 },
+}
+
+const pause = ms => new Promise(done => setTimeout(done, ms))
+
+/**
+ * Starts the app in `dist/build/app`. `port` is where the stand-in's servers begin, `storage` what the phone remembers.
+ * @param {import('playwright-core').Browser} browser
+ * @param {{ os?: string, port?: number, storage?: object, width?: number, height?: number, scale?: number }} [options]
+ */
+export async function startPhone(browser, { os = 'android', port = 5173, storage = {}, width = 375, height = 812, scale = 2 } = {}) {
+  const www = join(root, 'dist/build/app')
+  const system = { ...systems[os], width, height, scale }
+  /** @type {string[]} */
+  const faults = []
+  const events = listeners()
+  const views = await openViews(browser, { www, system, events, faults })
+  const native = nativeModules({ system, views, events, storage: { isFirst: 'no', ...seen, ...storage } })
+  await views.open('_www/__uniappview.html', '1').ready
+  // Builds without hosts of their own look for the stand-in where `npm start` has it.
+  const script = name => readFileSync(join(www, name), 'utf8').replace(/\b5173\b/g, port)
+  const { global, missed, stop } = startEngine({ script, native, faults })
+  const lost = reason => faults.push(`nobody waits for ${reason?.stack ?? JSON.stringify(reason)}`)
+  process.on('unhandledRejection', lost)
+
+  const phone = {
+    /** What went wrong, and which parts of a browser were asked for */
+    faults,
+    missed,
+    statusBar: system.top,
+    /** @type {{ path: string, isTabBar?: boolean }[]} */
+    routes: global.__uniRoutes.map(({ path, meta }) => ({ path, isTabBar: meta.isTabBar })),
+    /** The page on top, by its route */
+    at: () => `/${global.getCurrentPages().slice(-1)[0]?.route}`,
+    onTab: () => global.getCurrentPages().length === 1,
+    /** Its web view; those of the web pages in it are its children. */
+    view: () => global.getCurrentPages().slice(-1)[0]?.$getAppWebview(),
+
+    /** One of the framework's jumps. It drops one that comes while another page opens, and says nothing. */
+    jump: (way, url) => new Promise((success, fail) => {
+      const refuse = ({ errMsg }) => fail(new Error(`${way} ${url}: ${errMsg}`))
+      global.uni[way]({ url, success, fail: refuse })
+      setTimeout(refuse, 30_000, { errMsg: 'no answer' })
+    }),
+    /** Opens a link of the app's scheme, as any other app on the phone may. */
+    follow(path) {
+      native.plus.runtime.arguments = `quro://${path}`
+      events.raise('newintent')
+    },
+    /** Waits until the app stands on a page, thirty seconds at most. */
+    async until(route) {
+      for (let tries = 0; phone.at() !== route; tries++) {
+        if (tries === 600)
+          throw new Error([`${route} does not open; the app stands on ${phone.at()}`, ...faults].join('\n'))
+        await pause(50)
+      }
+    },
+    /** Waits until the page has what it asked for, and shows it. */
+    async settled() {
+      for (let calm = 0; calm < 3; calm++) {
+        const { ready } = phone.view() ?? {}
+        await ready
+        await pause(50)
+        if (native.running() || !ready || ready !== phone.view()?.ready)
+          calm = -1
+      }
+      // A web page in it has a network of its own.
+      await Promise.all(phone.view().children().map(child => child.ready.then(() => child.page.waitForLoadState('networkidle'))))
+    },
+
+    picture: path => takePicture(phone.view(), { system, www, tabBar: global.__uniConfig.tabBar, context: views.context }, path),
+    async stop() {
+      stop()
+      process.off('unhandledRejection', lost)
+      await views.context.close()
+    },
+  }
+  return phone
+}

@@ -1,0 +1,108 @@
+/** The phone's web views, each a page of the browser. */
+import { later } from './engine.mjs'
+import { listeners } from './listeners.mjs'
+import { viewSide } from './view-side.mjs'
+
+export const TITLE = 44
+export const TABS = 50
+
+/** `system` is the phone's name, version and shape, `www` the folder of the built app. */
+export async function openViews(browser, { www, system, events, faults }) {
+  const views = new Map()
+  const context = await browser.newContext({
+    viewport: { width: system.width, height: system.height - system.bottom },
+    deviceScaleFactor: system.scale,
+    hasTouch: true,
+    isMobile: true,
+    locale: 'zh-CN',
+    timezoneId: 'Asia/Shanghai',
+    userAgent: `Mozilla/5.0 (${system.name === 'iOS' ? 'iPhone' : 'Linux; Android 11'}) AppleWebKit/537.36 Chrome/90 Mobile Safari/537.36 uni-app Html5Plus/1.0`,
+  })
+  // Sites of others see to their own visitors.
+  await context.addInitScript(`if (/^file:|quro_new_h5/.test(location.href)) { ${later} }`)
+
+  /** What a page asks of the phone around it */
+  const answers = {
+    post: (_, data) => events.raise('plusMessage', { data }),
+    // A web page within a page lies in a web view of its own.
+    create: (parent, url, id, style) => void open(url, id, style, parent.id),
+    load: (_, id, url) => views.get(id)?.loadURL(url),
+    close: (_, id) => views.get(id)?.close(),
+  }
+  await context.exposeBinding('__phone', ({ page }, name, ...details) => {
+    const view = [...views.values()].find(view => view.page === page)
+    if (view)
+      answers[name](view, ...details)
+  })
+
+  /** The part of the screen that titles and tabs leave */
+  function placeOf({ style, tab }) {
+    const top = style.titleNView?.type === 'default' ? system.top + TITLE : Number(style.top ?? 0)
+    return { top, height: system.height - system.bottom - top - (tab ? TABS : 0) }
+  }
+
+  async function load(view, url) {
+    view.page = await context.newPage()
+    view.page.on('pageerror', reason => faults.push(`${url}: ${reason.stack ?? reason}`))
+    await view.page.addInitScript(viewSide, { id: view.id, parent: view.parent, system: { ...system, www } })
+    if (system.name === 'iOS') {
+      const devtools = await context.newCDPSession(view.page)
+      await devtools.send('Emulation.setSafeAreaInsetsOverride', { insets: { top: system.top } })
+    }
+    await view.page.goto(url.replace(/^_www/, `file://${www}`))
+  }
+
+  function open(url, id, style = {}, parent = undefined) {
+    const view = {
+      ...listeners(),
+      id: String(id),
+      parent,
+      style,
+      ready: Promise.resolve(),
+      place: () => placeOf(view),
+      getStyle: () => view.style,
+      setStyle(more) {
+        Object.assign(view.style, more)
+        next(() => view.page.evaluate(more => window.__style(more), more))
+        next(fit)
+      },
+      /** Tabs leave room for their bar. */
+      standOnTabs() {
+        view.tab = true
+        next(fit)
+      },
+      getSafeAreaInsets: () => ({ left: 0, right: 0, top: system.top, bottom: 0, deviceTop: system.top, deviceBottom: system.bottom }),
+      getURL: () => view.page?.url() ?? url,
+      evalJS: code => next(() => view.page.evaluate(code)),
+      loadURL: url => next(() => view.page.goto(url)),
+      children: () => [...views.values()].filter(other => other.parent === view.id),
+      canBack: tell => tell({ canBack: false }),
+      show(_, time, done) {
+        view.raise('show')
+        if (done)
+          setTimeout(done, 10)
+      },
+      hide() {},
+      append() {},
+      close() {
+        if (!views.delete(view.id))
+          return
+        view.children().forEach(child => child.close())
+        view.raise('close')
+        view.ready.then(() => view.page.close())
+      },
+    }
+    function fit() {
+      return view.page.setViewportSize({ width: system.width, height: view.place().height })
+    }
+    /** What happens to a web view happens in turns. When it closes meanwhile, the rest is void. */
+    function next(step) {
+      view.ready = view.ready.then(step).catch(reason => void (views.has(view.id) && faults.push(`${view.page?.url()}: ${reason.message}`)))
+    }
+    views.set(view.id, view)
+    next(() => load(view, url))
+    return view
+  }
+
+  return { open, get: id => views.get(id), context }
+}
