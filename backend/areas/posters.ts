@@ -95,7 +95,7 @@ main.post('/poster/posterTemplate/pageValid', ({ body: { position, id, path } })
 })
 
 main.get('/poster/posterTemplate/detail/{id}', ({ params: { id } }) => {
-  const [template] = templatesOf(id.slice(0, -1), contents.now[0].objectId).filter(template => template.id === id)
+  const [template] = templatesOf(id.slice(0, -1), contents.now.find(({ road }) => road)?.objectId).filter(template => template.id === id)
   if (!template)
     throw new Refusal(500, '海报模板不存在')
   return { ...template, title: template.title ?? '海报标题', aliyunImg: template.aliyunImg ?? picture('land', 'forest-words', 670, 1000) }
