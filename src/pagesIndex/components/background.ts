@@ -1,5 +1,6 @@
 import { onLoad } from '@dcloudio/uni-app'
 import { ref } from 'vue'
+import { useAction } from '@/composables/use-action'
 import { recordIn } from '@/services/clients/address'
 import { open, useQuery } from '@/services/navigation'
 
@@ -19,7 +20,7 @@ export function useBackground() {
   const background = ref<PlacardBackgroundData>({})
   onLoad(() => background.value = recordIn(query.data))
 
-  const goOn = (page: 'choose-image' | 'image-list' | 'cut-image', src = background.value.src) =>
-    open(`/pagesIndex/${page}/index`, { data: { ...background.value, src } }, { replace: true })
+  const goOn = useAction((page: 'choose-image' | 'image-list' | 'cut-image', src?: string) =>
+    open(`/pagesIndex/${page}/index`, { data: { ...background.value, src: src ?? background.value.src } }, { replace: true }))
   return { background, goOn }
 }
