@@ -109,15 +109,16 @@ it('an author publishes his draft from its preview', async () => {
   expect(await content.locator('.comments').count()).toBe(0)
 })
 
-it('sharing asks whether the user may, and sends the whole title', async () => {
+it('sharing asks whether the user may', async () => {
   await next({ path: '/queryViolate', data: { result: '97241004' } })
   const { page, content } = await read(road, `id=${book}`, 1)
   const share = content.locator('.bar-right .app-icons')
   await share.tap()
   await content.getByText('您已被禁止转发').waitFor()
+  expect(page.frames().filter(frame => frame.url().includes('placard'))).toEqual([])
   await moment(page)
   await share.tap()
-  await expect.poll(() => phoneCalls(page)).toContainEqual(['share', expect.objectContaining({ title: '川西三日：翻过折多山，就是另一片天', href: expect.stringContaining(`${road}?id=${book}&from=share`) })])
+  await wanted(page, `/pages/placard/index?shareData={"href":"${road}?id=${book}&from=share"`)
 })
 
 it('a poster leads to its content, and its reader is known', async () => {

@@ -67,6 +67,7 @@ declare module 'vue' {
     PictureField: typeof import('./components/picture-field/picture-field.vue')['default']
     PlateField: typeof import('./components/plate-field/plate-field.vue')['default']
     PlayMark: typeof import('./components/play-mark/play-mark.vue')['default']
+    PosterCard: typeof import('./components/poster-card/poster-card.vue')['default']
     ProductCard: typeof import('./components/product-card/product-card.vue')['default']
     ProductGrid: typeof import('./components/product-grid/product-grid.vue')['default']
     ProductStrip: typeof import('./components/product-strip/product-strip.vue')['default']

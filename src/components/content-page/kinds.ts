@@ -14,6 +14,8 @@ interface Kind {
   noun?: string
   /** The time of reading ends when the app is left. */
   endsOnHide?: boolean
+  /** Shared by a sheet on its page; others have posters. */
+  sheet?: boolean
   /** After a failed load the page stays and offers to try again; others go back. */
   stays?: boolean
 }
@@ -44,6 +46,7 @@ export const kinds = {
     route: '/pages/index/components/video/detail',
     turnsAt: 90,
     endsOnHide: true,
+    sheet: true,
     stays: true,
   },
 } satisfies Record<string, Kind>

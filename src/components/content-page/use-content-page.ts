@@ -6,15 +6,13 @@ import type { Publisher } from '@/services/api/social'
 import { onLoad, onUnload } from '@dcloudio/uni-app'
 import { reactive } from 'vue'
 import { useStay } from '@/composables/timers'
-import { useAction } from '@/composables/use-action'
 import { useTrack } from '@/composables/use-track'
 import { updateTask } from '@/services/api/common'
 import { queryTopicByIdAndType } from '@/services/api/reading'
-import { parse, withQuery } from '@/services/clients/address'
+import { parse } from '@/services/clients/address'
 import { Failure, inBackground, SessionEnded } from '@/services/clients/failure'
 import { goBack, open, useQuery } from '@/services/navigation'
 import { scannedPoster } from '@/services/navigation/attribution'
-import { sharePage } from '@/services/navigation/links'
 import { ask } from '@/services/notices/messages'
 import { constant, isYes, same } from '@/services/words/constant'
 import { kindOf } from './kinds'
@@ -49,7 +47,6 @@ export interface ContentPage {
   head: ContentHead
   topics: Topic[]
   load: () => Promise<void>
-  share: () => void
   /** Reports what the reader made of it. */
   told: (what: string) => void
   track: (event: string, properties: Properties) => void
@@ -76,7 +73,6 @@ export function useContentPage(kind: ContentKind, read: (id: string, isPC: numbe
     head: { title: '', publisher: {} },
     topics: [],
     load,
-    share: useAction(() => sharePage({ path: withQuery(route, { id: page.id, from: 'share' }), title: page.head.title, imageUrl: page.head.picture })),
     told: what => track.trackButtonEvent(`${event}_${events[what]}_btn_click`, { button_name: constant.operation[what] }),
     track: track.trackButtonEvent,
   })

@@ -36,6 +36,17 @@ export function parse(address: string): { path: string, fields: Record<string, s
   return { path, fields: Object.fromEntries(pairs) }
 }
 
+/** The record in a field of a query. Some links carry it encoded once more; where there is none, it is empty. */
+export function recordIn<T extends object>(text = ''): Partial<T> {
+  for (const form of [text, decode(text)]) {
+    try {
+      return JSON.parse(form) ?? {}
+    }
+    catch {}
+  }
+  return {}
+}
+
 export const isOutside = (address: string) => /^https?:\/\//i.test(address)
 
 /**

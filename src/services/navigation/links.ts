@@ -1,8 +1,6 @@
 /** Links that the editors configure, and the small rules around them. */
-import { phone } from '@/platform'
 import { config } from '../config'
 import { withLoading } from '../notices/mask'
-import { showToast } from '../notices/messages'
 import { user } from '../session'
 import { checkPermission } from '../session/restrictions'
 import { constant, isYes, same } from '../words/constant'
@@ -54,16 +52,3 @@ export function jubDetailHref({ jumpUrl, isOnlyOwner }: JumpLinkItem, carDialog?
 
 /** Whether the user may pass something on; if not, he has been told. */
 export const transpondFun = () => withLoading(checkPermission('disableTranspond'))
-
-interface SharedPage {
-  /** A route of the page tree with its query */
-  path: string
-  title?: string
-  imageUrl?: string
-}
-
-/** Passes a page on in WeChat, unless the user is forbidden to. */
-export async function sharePage({ path, title, imageUrl }: SharedPage) {
-  if (await transpondFun())
-    await phone.share({ href: config.shareUrl + path, title, imageUrl }).catch(({ message }: Error) => showToast(message))
-}

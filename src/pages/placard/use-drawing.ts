@@ -1,0 +1,34 @@
+import type { ComponentPublicInstance } from 'vue'
+import type { PlacardShareData } from './shared'
+import type { PosterTemplate } from '@/services/api/posters'
+import { nextTick, ref } from 'vue'
+import { pictureOf } from '@/composables/picture-of'
+import { useAction, withLoading } from '@/composables/use-action'
+import { enumMap, savePoster } from '@/services/api/posters'
+import { Failure, SessionEnded } from '@/services/clients/failure'
+import { user } from '@/services/session'
+import { uploadPicture } from '@/services/upload'
+
+/** Makes a picture of a poster, with an address at which everybody sees it. `made` runs once it is there. */
+export function useDrawing(content: () => PlacardShareData, made: () => void) {
+  const url = ref('')
+
+  async function picture(card: () => ComponentPublicInstance) {
+    // What only helps to edit has to be gone.
+    await nextTick()
+    try {
+      return await uploadPicture(await pictureOf(card()))
+    }
+    catch (reason) {
+      throw reason instanceof SessionEnded ? reason : new Failure('生成海报失败', false, reason)
+    }
+  }
+
+  const draw = useAction(async (card: () => ComponentPublicInstance, { id: templateId, posterCode, objectId }: PosterTemplate) => {
+    url.value = await withLoading(picture(card))
+    made()
+    const { id: layoutId, type = '' } = content()
+    await savePoster({ userId: user.value.id, imgUrl: url.value, posterCode, layoutId, objectId, type: enumMap[type], templateId })
+  })
+  return { url, draw }
+}
