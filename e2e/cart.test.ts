@@ -159,6 +159,8 @@ it('the checkout opens for what is in stock, and for people with a real name', a
   await page.getByText('您还未进行实名认证，请设置实名认证信息').waitFor()
   await button(page, '去认证').tap()
   await wanted(page, '/pagesMine/card/index?authResult=99631001')
+  await page.goBack()
+  await moment(page)
   await button(page, '立即结算').tap()
   await wanted(page, '/pagesShopOrder/order/payOrder')
 })

@@ -89,6 +89,8 @@ it('a series is chosen from all of them and leads to its test drive and to the c
   await page.locator('.tab-strip-on', { hasText: '原野 P8' }).waitFor()
   await page.getByText('预约试驾').first().tap()
   await wanted(page, '/pagesCar/make-drive/index?seriesId=P8&seriesName=原野P8&from=quro')
+  await page.goBack()
+  await moment(page)
   await page.getByText('个性定制').first().tap()
   await wanted(page, '/pagesCar/config/config?seriesId=103&serCode=P8')
 })
