@@ -1,3 +1,4 @@
+import type { Code } from '@/services/clients/records'
 import { onLoad } from '@dcloudio/uni-app'
 import { ref } from 'vue'
 import { useAction } from '@/composables/use-action'
@@ -9,9 +10,9 @@ export interface PlacardBackgroundData {
   /** The picture being chosen */
   src?: string
   /** What is shared, and its kind */
-  id?: number | string
+  id?: Code
   type?: string
-  layoutId?: number | string
+  layoutId?: Code
 }
 
 /** The pages take each other's place, so that every way out leads back to the poster. */
