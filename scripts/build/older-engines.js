@@ -25,6 +25,10 @@
     }
   })
 
+  add(String.prototype, 'replaceAll', function (text, by) {
+    return this.replace(typeof text === 'string' ? new RegExp(text.replace(/[.*+?^${}()|[\]\\]/g, '\\$&'), 'g') : text, by)
+  })
+
   const settled = promise => Promise.resolve(promise).then(value => ({ status: 'fulfilled', value }), reason => ({ status: 'rejected', reason }))
   add(Promise, 'allSettled', promises => Promise.all([...promises].map(settled)))
 })()
