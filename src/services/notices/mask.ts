@@ -33,6 +33,7 @@ export async function aside<T>(question: () => Promise<T>): Promise<T> {
   }
   finally {
     questions--
-    draw()
+    // Where nothing follows the answer the mask would only flash, and take the next tap.
+    setTimeout(draw)
   }
 }
