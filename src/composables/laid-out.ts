@@ -5,16 +5,18 @@ import { Failure } from '@/services/clients/failure'
 const missing = () => new Failure('图片加载失败，请稍后再试')
 
 /** Pictures stand in their places only once they are there; one without an address never is. */
-async function loaded(element: HTMLElement) {
+async function loaded(element: HTMLElement, holes: boolean) {
   for (let tries = 0; [...element.querySelectorAll('uni-image')].some(place => !place.querySelector('img')); tries++) {
+    if (holes && tries === 30)
+      return
     if (tries === 100)
       throw missing()
     await new Promise(done => setTimeout(done, 100))
   }
 }
 
-export async function laidOut(element: HTMLElement): Promise<string> {
-  await loaded(element)
+export async function laidOut(element: HTMLElement, holes: boolean): Promise<string> {
+  await loaded(element, holes)
   let complete = true
   const picture = await domToPng(element, {
     scale: 3,
@@ -34,7 +36,7 @@ export async function laidOut(element: HTMLElement): Promise<string> {
       },
     },
   })
-  if (!complete)
+  if (!complete && !holes)
     throw missing()
   return picture
 }

@@ -16,7 +16,7 @@ export function openActivity(activity: ActivityRecord, query: Record<string, str
     openObject(isOffline(activity) ? constant.offline : constant.online, { id: activity.id, ...query })
 }
 
-const dotted = (time = '') => time.split(' ')[0].replace(/-/g, '.')
+const dotted = (time?: string | null) => (time ?? '').split(' ')[0].replace(/-/g, '.')
 
 /** From when to when, as "2027.01.08 - 2027.01.10" */
 export const daysOf = ({ activityStartTime, activityEndTime }: ActivityRecord) => `${dotted(activityStartTime)} - ${dotted(activityEndTime)}`

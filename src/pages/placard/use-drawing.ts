@@ -5,7 +5,7 @@ import { nextTick, ref } from 'vue'
 import { pictureOf } from '@/composables/picture-of'
 import { useAction, withLoading } from '@/composables/use-action'
 import { enumMap, savePoster } from '@/services/api/posters'
-import { Failure, SessionEnded } from '@/services/clients/failure'
+import { Failure, inBackground, SessionEnded } from '@/services/clients/failure'
 import { user } from '@/services/session'
 import { uploadPicture } from '@/services/upload'
 
@@ -17,7 +17,7 @@ export function useDrawing(content: () => PlacardShareData, made: () => void) {
     // What only helps to edit has to be gone.
     await nextTick()
     try {
-      return await uploadPicture(await pictureOf(card()))
+      return await uploadPicture(await pictureOf(card(), { holes: true }))
     }
     catch (reason) {
       throw reason instanceof SessionEnded ? reason : new Failure('生成海报失败', false, reason)
@@ -28,7 +28,8 @@ export function useDrawing(content: () => PlacardShareData, made: () => void) {
     url.value = await withLoading(picture(card))
     made()
     const { id: layoutId, type = '' } = content()
-    await savePoster({ userId: user.value.id, imgUrl: url.value, posterCode, layoutId, objectId, type: enumMap[type], templateId })
+    // Nobody waits for the record: the poster is there.
+    inBackground(savePoster({ userId: user.value.id, imgUrl: url.value, posterCode, layoutId, objectId, type: enumMap[type], templateId }))
   })
   return { url, draw }
 }

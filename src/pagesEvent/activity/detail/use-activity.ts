@@ -2,7 +2,7 @@ import type { ActivityDetail } from './record'
 import type { Properties } from '@/services/analytics'
 import { onLoad, onUnload } from '@dcloudio/uni-app'
 import { computed, ref } from 'vue'
-import { useLoad } from '@/composables/use-action'
+import { latest, useLoad } from '@/composables/use-action'
 import { useTrack } from '@/composables/use-track'
 import { onUserChange } from '@/composables/user-change'
 import { activityDetailApi } from '@/services/api/activities'
@@ -50,7 +50,8 @@ export function useActivity() {
   async function leave() {
     activity.value = undefined
     await ask({ title: ' 活动已结束，期待下次同行！', cancel: '' })
-    open('/pages/activity/index', { refresh: 'online' }, { replace: true })
+    // A visitor may see the one list and not the other.
+    open(isLogged() ? '/pages/activity/index' : '/pagesCommunity/activity/index', { refresh: 'online' }, { replace: true })
     // A list that lies below still shows it.
     uni.$emit('refreshActivity', { tab: 'online' })
   }
@@ -76,9 +77,13 @@ export function useActivity() {
     track.trackViewBeginEvent(kind === 'online' ? 'line_activity_page_view_begin' : 'local_activity_page_view_begin')
   }
 
-  const page = useLoad(async () => {
+  const look = latest(async () => {
     const { id, activitytype } = await wanted()
-    const found = id && isKnown(activitytype) ? await find(id, activitytype) : undefined
+    return id && isKnown(activitytype) ? find(id, activitytype) : undefined
+  })
+
+  const page = useLoad(async () => {
+    const found = await look()
     // Whoever has gone on meanwhile is not called back.
     if (closed)
       return
