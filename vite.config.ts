@@ -58,7 +58,7 @@ const fontInStyles: Plugin = {
 }
 
 /** What nearly every page stands on comes as one file and not as twenty. */
-const kit = /src\/components\/(?:app-(?:button|container|dialog|dialog-bottom|icons|popup)|empty-box|nav-bar|search-bar|select-city|tips-location)\//
+const kit = /src\/components\/(?:app-(?:button|container|dialog|dialog-bottom|icons|popup)|bar-icon|dialog-box|empty-box|nav-bar|search-bar|select-city|tips-location)\//
 
 const oneKit: Plugin = {
   name: 'one-kit',
