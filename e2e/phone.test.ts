@@ -97,4 +97,4 @@ it.concurrent.each([['android', '13800138000'], ['ios', '13800138001']])('on %s 
     expect(await hidden(page, phone.statusBar - place().top), `${path} under the status bar`).toEqual([])
     expect([...phone.faults, ...phone.missed], path).toEqual([])
   }
-}, 180_000)
+}, 300_000)

@@ -38,8 +38,9 @@ export async function startPhone(browser, { os = 'android', port = 5173, storage
   // Builds without hosts of their own look for the stand-in where `npm start` has it.
   const script = name => readFileSync(join(www, name), 'utf8').replace(/\b5173\b/g, port)
   const { global, missed, stop } = startEngine({ script, native, faults })
-  const lost = reason => faults.push(`nobody waits for ${reason?.stack ?? JSON.stringify(reason)}`)
+  const lost = reason => faults.push(`nobody catches ${reason?.stack ?? JSON.stringify(reason)}`)
   process.on('unhandledRejection', lost)
+  process.on('uncaughtException', lost)
 
   const phone = {
     /** What went wrong, and which parts of a browser were asked for */
@@ -90,6 +91,7 @@ export async function startPhone(browser, { os = 'android', port = 5173, storage
     async stop() {
       stop()
       process.off('unhandledRejection', lost)
+      process.off('uncaughtException', lost)
       await views.context.close()
     },
   }
