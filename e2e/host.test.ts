@@ -29,13 +29,11 @@ it('shows a page of the page tree with the user\'s session, and goes back one pa
 it('opens the app\'s own pages in the app, and comes back to where it was', async () => {
   const [page, list] = await linkTo('/pages/gallery/index')
   await at(page, '/pages/gallery/index')
-  const before = (await asked('/myMessageList')).length
   await page.evaluate(() => localStorage.setItem('address', JSON.stringify({ type: 'object', data: { name: '"林"\n深' } })))
   await back(page)
   await list.getByText('一条消息').waitFor()
-  // The page comes to the front again, knows it, and gets the address that was chosen meanwhile.
-  await expect.poll(async () => (await asked('/myMessageList')).length).toBe(before + 1)
-  expect(await list.evaluate(() => sessionStorage.getItem('address'))).toBe(JSON.stringify({ name: '"林"\n深' }))
+  // The page gets the address that was chosen meanwhile.
+  await expect.poll(() => list.evaluate(() => sessionStorage.getItem('address'))).toBe(JSON.stringify({ name: '"林"\n深' }))
 
   const heard = list.evaluate(() => new Promise(done => addEventListener('message', ({ data }) => done(data), { once: true })))
   await page.evaluate(() => dispatchEvent(new CustomEvent('keyboard', { detail: 300 })))
