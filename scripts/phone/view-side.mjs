@@ -5,7 +5,7 @@
 export function viewSide({ id, parent, system }) {
   const tell = (...message) => window.__phone(...message)
   /** Takes every call, and answers nothing: maps, films, bitmaps. */
-  const silent = new Proxy(() => {}, { get: (_, key) => key === 'then' ? undefined : key === Symbol.toPrimitive ? () => '' : silent, apply: () => silent, construct: () => silent })
+  const silent = new Proxy(class {}, { get: (_, key) => key === 'then' ? undefined : key === Symbol.toPrimitive ? () => '' : silent, apply: () => silent, construct: () => silent })
   const module = known => new Proxy(known, { get: (target, key) => key in target ? target[key] : silent })
 
   /** Text that the phone draws over the page, above films too */
