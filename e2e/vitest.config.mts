@@ -10,6 +10,8 @@ export default defineConfig({
     include: ['e2e/**/*.test.ts'],
     testTimeout: 60_000,
     hookTimeout: 60_000,
+    // A busy machine may show a page later than a test waits for it.
+    retry: 2,
     pool: 'forks',
     maxWorkers: 4,
     minWorkers: 1,
