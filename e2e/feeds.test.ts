@@ -170,7 +170,7 @@ it('publishing asks for a real name and for drafts first', async () => {
   await wanted(drafted, '/pagesMine/roadbook-draft/index?type=97011002')
   // The mark at the corner stands for the other button.
   const anew = await plus(0, '发路书')
-  await anew.locator('.app-dialog-x').tap()
+  await anew.locator('.dialog-x').tap()
   await wanted(anew, '/pagesIndex/road/new?from=探享')
 
   await wanted(await plus(1, '发文章'), '/pagesCommunity/article/create?from=社区')

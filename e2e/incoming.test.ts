@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { describe, expect, it } from 'vitest'
-import { api, asked, next, open, phoneCalls, stored, wanted } from './app'
+import { api, asked, moment, next, open, phoneCalls, stored, wanted } from './app'
 
 const version = { VERSION_CODE: '2721', VERSION_NAME: '2.1.0', VERSION_DESC: '路书支持离线查看', IS_FORCE: 12781002, url: 'https://download.quro.example/quro.apk' }
 const road = '/pagesIndex/road/detail?id=12'
@@ -49,6 +49,7 @@ describe('a start', () => {
     await page.getByText('安装包下载中').waitFor()
     await page.getByText('安装包下载失败，请稍后重试').waitFor()
     await page.evaluate(() => (window as any).quroPhone.broken = undefined)
+    await moment(page)
     await page.getByText('立即下载更新').tap()
     await expect.poll(() => phoneCalls(page), { timeout: 4000 }).toContainEqual(['install', version.url])
     expect(await page.locator('.update-x').count()).toBe(0)

@@ -56,6 +56,7 @@ it('asks a new user where he lives and what he likes', async () => {
   await toast(page, '请选择兴趣标签')
   await page.getByText('露营野炊').tap()
   await page.getByText('骑行').tap()
+  await moment(page)
   await page.getByText('完成').tap()
   // The link that led to the login is forgotten: the new user begins at the beginning.
   await at(page, '/pages/index/index')

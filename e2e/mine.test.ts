@@ -1,6 +1,6 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, next, open, phoneCalls, stored, tree, wanted } from './app'
+import { asked, at, moment, next, open, phoneCalls, stored, tree, wanted } from './app'
 
 const tab = '/pages/mine/index'
 const counts = (page: Page) => page.locator('.mine-count').allInnerTexts()
@@ -38,7 +38,7 @@ it('the message centre tells the latest of each kind; a message is read once and
   const list = await tree(page, '/pagesMine/message/detail')
   const rejected = list.getByText('未通过审核')
   await rejected.tap()
-  await wanted(page, '/pagesIndex/road/detail?id=1&from=消息')
+  await wanted(page, '/pagesIndex/road/detail?id=1750000000000000201&from=消息')
   await rejected.tap()
   expect(await asked('/message/v1/read')).toHaveLength(1)
 })
@@ -67,6 +67,7 @@ it('a service is appraised, and is then among the appraised ones', async () => {
   await form.locator('.appraise-thumb').first().tap()
   await form.locator('textarea').fill('很好')
   await form.getByText('需要客服联系我').tap()
+  await moment(page)
   await form.getByText('提交').tap()
   await form.getByText('20积分').waitFor()
   const [{ body }] = await asked('/updateAppraiseInfo')

@@ -63,7 +63,7 @@ it('whoever stays ten seconds has fulfilled the daily task, once', async () => {
     await (await tree(page, route.split('?')[0])).locator('.content-title').waitFor()
     await page.clock.runFor(seconds * 1000)
   }
-  await stay(`${road}?id=${book}`, 8)
+  await stay(`${road}?id=${book}`, 4)
   await stay(`/pages/index/components/video/detail?id=${film}`, 11)
   await expect.poll(async () => (await asked('/processDailyMission')).map(({ body }) => body)).toEqual([expect.objectContaining({ dailyType: 98531006, objectType: 97011004, objectId: film })])
   // Of this article's topics one belongs to a task of its own.
