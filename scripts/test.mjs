@@ -6,10 +6,11 @@ import { join } from 'node:path'
 import process from 'node:process'
 import { chromium } from './lib/chromium.mjs'
 import { install, root } from './lib/install.mjs'
-import { unreadable } from './lib/readable.mjs'
 
 install()
 chromium()
+// Reads with an installed package, so a fresh clone has it only from here on.
+const { unreadable } = await import('./lib/readable.mjs')
 const only = process.argv.slice(2)
 
 /** Runs a package's command and tells how it ended, with its words. */
