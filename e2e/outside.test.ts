@@ -91,3 +91,14 @@ it('a link cannot write into the page that it opens, nor a manual\'s address run
   await page.getByText('该链接无法打开').waitFor()
   expect(await hasRun(page)).toBe(false)
 })
+
+it('whoever reads a shared page in a browser is invited to go on in the app', async () => {
+  const page = await open('/pages/gallery/index')
+  await page.context().grantPermissions(['clipboard-read', 'clipboard-write'])
+  await page.goto(`${treeUrl}/pagesIndex/recommend/detail?id=1750000000000000104&from=share`)
+  await page.locator('.content-publisher').getByText('关注', { exact: true }).tap()
+  await page.getByText('是否跳转 Quro APP 继续探享？').waitFor()
+  await page.getByText('复制链接').tap()
+  await page.getByText('链接已复制，可前往浏览器打开').waitFor()
+  expect(await page.evaluate(() => navigator.clipboard.readText())).toContain('/quro_wap/pages/template/download')
+})

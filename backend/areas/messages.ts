@@ -50,7 +50,8 @@ const read = (list: MessageRecord[]) => list.forEach(message => message.is_read 
 
 main.post('/message/v1/myMessageList', ({ body, me }) => pageOf(mine(me).filter(({ msgCategory }) => body.param.msgCategory === undefined || msgCategory === Number(body.param.msgCategory)), body))
 main.post('/message/v1/myMessageCount', ({ me }) => mine(me).filter(({ is_read }) => !is_read).length)
-main.post('/message/v1/read', ({ body, me }) => read(mine(me).filter(({ id }) => id === body.id)))
+// The page of appraisals tells by 0 that it was opened.
+main.post('/message/v1/read', ({ body, me }) => read(mine(me).filter(({ id, msgCategory }) => body.id === 0 ? msgCategory === 4 : id === body.id)))
 main.post('/message/v1/readAll', ({ body, me }) => read(mine(me).filter(({ msgCategory }) => msgCategory === body.msgCategory)))
 main.get('/appraise/v1/listByStatus', ({ query }) => appraisals.now.filter(({ appraiseShow }) => Number(query.status) === (appraiseShow ? 2 : 1)))
 main.get('/common/appraiseCenter/getAppraiseInfo', ({ query }) => appraisals.now.find(({ id }) => id === query.appraiseId))

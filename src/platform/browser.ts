@@ -7,7 +7,7 @@
 import type { NetworkType, Phone, Place, Position, SignIn } from './phone'
 import { asFile, pictureKind, saveToAlbum } from './album'
 import { copy, onNetwork, sizeText, webNetwork } from './calls'
-import { Refused } from './failure'
+import { NoWechat, Refused } from './failure'
 import { playedPlugin } from './plugins'
 
 export interface PhoneScript {
@@ -140,7 +140,7 @@ export const browser: Phone = {
   wechatCode: async () => script.wechat === 'refused' ? Promise.reject(new Refused('login:fail cancel')) : 'wechat-code',
   appleToken: async () => 'apple-token',
   signIns: async () => script.signIns,
-  openMiniProgram: async program => script.wechat === 'missing' ? Promise.reject(new Error('no WeChat')) : note('openMiniProgram', program),
+  openMiniProgram: async program => script.wechat === 'missing' ? Promise.reject(new NoWechat()) : note('openMiniProgram', program),
   async wechatPay(order) {
     note('wechatPay', order)
     if (script.wechat === 'unpaid')

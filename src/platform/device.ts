@@ -2,7 +2,7 @@
 import type { MiniProgram, Phone, Place, Position, ShareRecord, SignIn } from './phone'
 import { asFile, pictureKind, saveToAlbum } from './album'
 import { call, copy, network, scan, sizeText } from './calls'
-import { callFailure } from './failure'
+import { callFailure, NoWechat } from './failure'
 
 const isIos = () => uni.getDeviceInfo().platform === 'ios'
 
@@ -147,7 +147,7 @@ export const device: Phone = {
     plus.share.getServices((services) => {
       const weixin = services.find(service => (service.id as string | undefined) === 'weixin')
       if (!weixin)
-        return fail(new Error('WeChat is not installed'))
+        return fail(new NoWechat())
       weixin.launchMiniProgram!({ id, path, type })
       done()
     }, reason => fail(callFailure(reason)))),

@@ -42,3 +42,10 @@ export function callFailure(reason?: { errMsg?: string, message?: string }): Err
   const text = reason?.errMsg ?? reason?.message ?? 'cancelled'
   return /cancel|deny|denied/i.test(text) ? new Refused(text) : new Error(text)
 }
+
+export class NoWechat extends Failure {
+  constructor() {
+    super('请先安装微信')
+    this.name = 'NoWechat'
+  }
+}

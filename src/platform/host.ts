@@ -23,6 +23,14 @@ function ready() {
   })
 }
 
+/** Shared pages open in any browser, where no app is around them. */
+export const isAlone = () => !onPhone() && window.parent === window
+
+function needApp() {
+  if (isAlone())
+    throw new NoApp()
+}
+
 let opened: Promise<void> | undefined
 
 export function tellApp(action: string, fields: Omit<BridgeMessage, 'action'> = {}) {
@@ -34,9 +42,7 @@ let asked = 0
 
 /** The app's answer as the text that it sent; where it has none to give, the promise stays open. */
 export async function askApp(action: string, fields: Omit<BridgeMessage, 'action' | 'eventName'> = {}) {
-  // Shared pages open in any browser.
-  if (!onPhone() && window.parent === window)
-    throw new NoApp()
+  needApp()
   const eventName = `${action}-${Date.now()}-${++asked}`
   return new Promise<string>((done) => {
     uni.$once(eventName, done)
@@ -89,12 +95,19 @@ export const host: Partial<Phone> = {
     return () => uni.$off('keyboardChange', listen)
   },
   // What becomes of these the app tells the user.
-  share: async record => tellApp(EVENT_KEY.WEBVIEW_SHARE, { shareData: { ...record, shareType: record.type } }),
+  async share(record) {
+    needApp()
+    tellApp(EVENT_KEY.WEBVIEW_SHARE, { shareData: { ...record, shareType: record.type } })
+  },
   async savePicture(imageUrl) {
+    needApp()
     tellApp(EVENT_KEY.WEBVIEW_IMAGE_SAVE, { shareData: { imageUrl } })
     return true
   },
-  openMiniProgram: async options => tellApp(EVENT_KEY.WEBVIEW_OPEN_WEIXIN_MINI_PROGRAM, { options }),
+  async openMiniProgram(options) {
+    needApp()
+    tellApp(EVENT_KEY.WEBVIEW_OPEN_WEIXIN_MINI_PROGRAM, { options })
+  },
   lightStatusBar: () => tellApp(EVENT_KEY.WEBVIEW_SET_NAVIGATION_BAR_COLOR),
   wechatCode: async () => (await attempt<{ code: string }>(EVENT_KEY.WEBVIEW_WECHAT_LOGIN)).code,
 

@@ -29,3 +29,6 @@ export function verifyPin(vin: string) {
   return new Promise<string | undefined>(done =>
     askCar('showPageWithOptions', { pageName: 'PinVerify', options: { vin } }, ({ success, pin }) => done(success ? pin : undefined)))
 }
+
+/** The plug-in's page on which a vehicle joins the service */
+export const activateVehicle = (vin?: string) => askCar('showPageWithOptions', { pageName: 'VehicleAuth', options: { vin } })

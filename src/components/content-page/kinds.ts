@@ -18,6 +18,8 @@ interface Kind {
   sheet?: boolean
   /** After a failed load the page stays and offers to try again; others go back. */
   stays?: boolean
+  /** Its record names its topics; of others they are asked for. */
+  hasTopics?: boolean
 }
 
 export const kinds = {
@@ -48,6 +50,7 @@ export const kinds = {
     endsOnHide: true,
     sheet: true,
     stays: true,
+    hasTopics: true,
   },
 } satisfies Record<string, Kind>
 

@@ -31,6 +31,9 @@ export interface ContentHead {
   rejected?: string
 }
 
+/** What stands above the text comes with it, so that it pushes nothing down; a slow answer holds nothing up. */
+export const soon = (asked: Promise<unknown>) => Promise.race([asked, new Promise(done => setTimeout(done, 400))])
+
 /** A record's author as the publisher row takes him. */
 export function publisherOf({ hasFocus, ...author }: Author, { userName, icon, readCount }: Pick<Publisher, 'userName' | 'icon' | 'readCount'>): Publisher {
   return { ...author, userName, icon, readCount, isFriend: same(hasFocus, constant.addFocus) ? '98901002' : '98901003' }
@@ -59,7 +62,7 @@ const events: Record<string, string> = { collect: 'collect', comment: 'comment',
  * `levels` are analytics properties of this kind alone.
  */
 export function useContentPage(kind: ContentKind, read: (id: string, isPC: number | '') => Promise<ContentHead>, levels: (source: string) => Properties): ContentPage {
-  const { objectType, name, event, route, editor, noun, endsOnHide, stays } = kindOf(kind)
+  const { objectType, name, event, route, editor, noun, endsOnHide, stays, hasTopics } = kindOf(kind)
   const query = useQuery<{ id: string, from: string, isPreview: string, scene: string }>()
   const properties: Properties = {}
   const track = useTrack(name, properties)
@@ -78,13 +81,18 @@ export function useContentPage(kind: ContentKind, read: (id: string, isPC: numbe
   })
 
   let leaving: ReturnType<typeof setTimeout>
+  let asked: Promise<unknown> | undefined
 
   async function load() {
     page.state = 'loading'
     try {
       if (query.scene)
         page.id = parse(await scannedPoster(query.scene, route)).fields.id ?? page.id
+      asked = hasTopics ? undefined : queryTopicByIdAndType({ objectId: page.id, objectType }).then(found => page.topics = found).catch(() => {})
       page.head = await read(page.id, page.preview ? constant.isTrue : '')
+      page.topics = page.head.topics ?? page.topics
+      if (asked)
+        await soon(asked)
       page.state = 'ready'
     }
     catch (reason) {
@@ -104,7 +112,7 @@ export function useContentPage(kind: ContentKind, read: (id: string, isPC: numbe
 
   async function begin() {
     const { head, source } = page
-    page.topics = head.topics ?? await queryTopicByIdAndType({ objectId: page.id, objectType }) ?? []
+    await asked
     Object.assign(properties, {
       articleId_var: page.id,
       contentLabel_var: page.topics.map(({ topicName }) => topicName).join('|'),

@@ -97,7 +97,7 @@ export function follow({ type, target, extra }: Entry, { from, preview, article 
   if (type === MENTION)
     openHomepage({ id: target.split(',')[place] })
   else if (type === 13141007)
-    phone.openMiniProgram({ id: config.mpOriginalId, path: target })
+    return phone.openMiniProgram({ id: config.mpOriginalId, path: target })
   else if (offers[type])
     offer(offers[type], target)
   else if (objects[type])

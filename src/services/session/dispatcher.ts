@@ -1,7 +1,9 @@
 import { insideHost } from '@/platform'
 import { EVENT_KEY } from '@/platform/bridge'
-import { tellApp } from '@/platform/host'
+import { isAlone, tellApp } from '@/platform/host'
 import { jump } from '@/platform/jump'
+import { inBackground } from '../clients/failure'
+import { openApp } from '../notices/open-app'
 
 const TARGET_KEY = 'LOGIN_REDIRECT_INFO'
 const VALID_DURATION = 600_000
@@ -26,7 +28,7 @@ export const startLoginWith = (better: () => void) => start = better
 /** The app's one entry to the login, with what it is for and the page that the user wants next. */
 export function dispatcher(source = '', redirect = '') {
   if (insideHost)
-    return tellApp(EVENT_KEY.WEBVIEW_LOGIN, { from: source, to: redirect })
+    return isAlone() ? inBackground(openApp) : tellApp(EVENT_KEY.WEBVIEW_LOGIN, { from: source, to: redirect })
   if (source)
     uni.setStorageSync('AppLoginSource', source)
   if (redirect)
