@@ -41,7 +41,7 @@ export default defineConfig({
     environment: 'happy-dom',
     testTimeout: 20_000,
     include: ['src/**/*.test.ts', 'backend/**/*.test.ts', 'scripts/**/*.test.ts'],
-    setupFiles: ['src/test/uni.ts', 'src/test/widgets.ts'],
+    setupFiles: ['src/test/uni.ts'],
     server: { deps: { inline: [/@vue\/test-utils/, /@dcloudio/, /pinia/, /vue-demi/] } },
   },
 })

@@ -7,6 +7,7 @@ import FollowButton from '@/components/follow-button/follow-button.vue'
 import { refreshToken, setUserInfoSync, setUserToken } from '@/services/session'
 import { answerRequests, ok } from '@/test/uni'
 import { publisherRules } from './use-follow'
+import '@/test/widgets'
 
 let asked: unknown[]
 let answer: unknown

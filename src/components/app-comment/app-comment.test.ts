@@ -4,6 +4,7 @@ import { scrollerKey } from '@/composables/container'
 import * as session from '@/services/session'
 import { answerRequests, ok } from '@/test/uni'
 import AppComment from './app-comment.vue'
+import '@/test/widgets'
 
 it('shows another object\'s comments and counters, and keeps those it has when a request fails', async () => {
   session.setUserToken('t')

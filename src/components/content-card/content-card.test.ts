@@ -5,6 +5,7 @@ import { expect, it, vi } from 'vitest'
 import { detailChange } from '@/composables/use-reactions'
 import { went } from '@/test/uni'
 import ContentCard from './content-card.vue'
+import '@/test/widgets'
 
 function show(card: Partial<ContentCardRecord>, props: object = {}) {
   return mount(ContentCard, { props: { card: { objectId: '9', title: '标题', ...card }, at: '社区', ...props }, global: { plugins: [createPinia()] } })

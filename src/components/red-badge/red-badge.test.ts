@@ -1,6 +1,7 @@
 import { mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
 import RedBadge from './red-badge.vue'
+import '@/test/widgets'
 
 it.each([
   [0, undefined],
