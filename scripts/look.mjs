@@ -1,4 +1,5 @@
-// Saves a picture of routes as a phone shows them: npm run look -- ROUTE … [--visitor] [--full] [--to FOLDER] [--width 320]
+// Saves a picture of routes as a phone shows them: npm run look -- ROUTE … [--user 3 | --visitor] [--full] [--to FOLDER] [--width 320]
+// Pages of the page tree open in the app's web view with --host; each --tap TEXT is tapped before the picture is taken.
 // With --phone they open in the phone app's own build, or in its web view; --os android takes another phone.
 import { execFileSync, spawn } from 'node:child_process'
 import { mkdirSync, readdirSync, statSync } from 'node:fs'
@@ -17,6 +18,8 @@ const { values, positionals } = parseArgs({
     visitor: { type: 'boolean' },
     user: { type: 'string', default: '0' },
     full: { type: 'boolean' },
+    host: { type: 'boolean' },
+    tap: { type: 'string', multiple: true, default: [] },
     phone: { type: 'boolean' },
     os: { type: 'string', default: 'ios' },
     to: { type: 'string', default: 'dist/look' },
@@ -38,13 +41,32 @@ if (!await fetch(app).then(() => true, () => false)) {
   await new Promise(done => server.stdout.on('data', text => String(text).includes('runs at') && done()))
 }
 
+const hosted = route => `/pages/webview/index?url=${encodeURIComponent(`http://localhost:${port + 1}/quro_new_h5${route}`)}`
+
+/** The first place that shows this text, in the app or in a web view of it */
+async function showing(page, text) {
+  for (let tries = 0; tries < 50; tries++) {
+    for (const frame of page.frames().reverse()) {
+      const place = frame.getByText(text).filter({ visible: true }).last()
+      if (await place.count().catch(() => 0))
+        return place
+    }
+    await pause(100)
+  }
+  throw new Error(`Nothing shows "${text}".`)
+}
+
 async function inBrowser(route, storage, file) {
   const page = await phone(browser, { storage, ...size })
   page.on('pageerror', error => console.error(`${route}: ${error.message}`))
   page.on('console', message => ['error', 'warning'].includes(message.type()) && console.error(`${route}: ${message.text()}`))
-  await page.goto(app + route)
+  await page.goto(app + (values.host && !isOwn(route) ? hosted(route) : route))
   await page.waitForLoadState('networkidle').catch(() => {})
   await page.waitForTimeout(Number(values.wait))
+  for (const text of values.tap) {
+    await (await showing(page, text)).click()
+    await page.waitForTimeout(Number(values.wait))
+  }
   if (values.full) {
     // The list scrolls inside the page: a window as high as its content shows it whole.
     const height = await page.evaluate(() => Math.max(...[...document.querySelectorAll('.uni-scroll-view, uni-page-body')].map(area => area.scrollHeight)))
@@ -68,7 +90,7 @@ async function onPhone(route, storage, file) {
     await device.jump('navigateTo', route)
   }
   else {
-    await device.jump('navigateTo', `/pages/webview/index?url=${encodeURIComponent(`http://localhost:${port + 1}/quro_new_h5${route}`)}`)
+    await device.jump('navigateTo', hosted(route))
     while (!device.view().children().length)
       await pause(50)
   }
@@ -93,7 +115,8 @@ if (values.phone)
   build()
 for (const name of positionals) {
   const route = `/${name.replace(/^\//, '')}`
-  const storage = values.visitor ? {} : await sessionOf(api, Number(values.user))
+  // Where the user has said no already, the question for the place lies over nothing.
+  const storage = { isFirst: 'no', ...(values.visitor ? {} : await sessionOf(api, Number(values.user))) }
   const file = join(folder, `${route.slice(1).replace(/[^\w-]+/g, '_')}${values.phone ? `-${values.os}` : ''}.png`)
   await (values.phone ? onPhone : inBrowser)(route, storage, file)
   console.log(file)

@@ -20,7 +20,8 @@ export interface PhoneScript {
   permissions: string[]
   grants: boolean
   scan?: string
-  place?: Place
+  /** What the user chooses on the map */
+  place?: Place | 'refused'
   /** What the user types where the connected car asks for its PIN */
   pin?: string
   network?: NetworkType
@@ -98,7 +99,11 @@ export const browser: Phone = {
   }),
   locationGrant: () => script.position === 'refused' ? 'denied' : 'authorized',
   locationOn: () => script.locationOn,
-  choosePlace: async () => script.place ?? shanghai,
+  async choosePlace() {
+    if (script.place === 'refused')
+      throw new Refused('chooseLocation:fail cancel')
+    return script.place ?? shanghai
+  },
   openPlace: place => note('openPlace', place),
 
   has: permission => script.os === 'ios' || script.permissions.includes(permission),
