@@ -95,6 +95,7 @@ declare module 'vue' {
     TabStrip: typeof import('./components/tab-strip/tab-strip.vue')['default']
     TextField: typeof import('./components/text-field/text-field.vue')['default']
     TipsLocation: typeof import('./components/tips-location/tips-location.vue')['default']
+    TopicRow: typeof import('./components/topic-row/topic-row.vue')['default']
     TwoColumns: typeof import('./components/two-columns/two-columns.vue')['default']
     UserName: typeof import('./components/user-name/user-name.vue')['default']
     UserRow: typeof import('./components/user-row/user-row.vue')['default']

@@ -97,7 +97,3 @@ main.post('/roadbook/v1/comment', ({ body, me }) => {
   if (read)
     read.commentCount++
 })
-
-main.post('/content/queryAllUser', ({ body, me }) => pageOf(world.users
-  .filter(({ id, nickName }) => id !== me.id && nickName.includes(body.param.keyWord))
-  .map(({ id, nickName, icon }) => ({ userIdForFriend: id, userName: nickName, icon })), body))

@@ -8,7 +8,7 @@ import { collections, countersOf, photo, publisherOf, readableFor, topics, topic
 
 const REFINED = ['97851003', '97851005']
 
-function card(content: Content, reader?: User): ContentCardRecord {
+export function card(content: Content, reader?: User): ContentCardRecord {
   const { objectId, objectType, title, desc, publishTime, photos, road } = content
   const [cover] = photos
   // Lists of four and more stand in a grid.

@@ -38,6 +38,8 @@ export const TREE_KEY = {
   ENCRYPT: 'treeEncrypt',
   /** Either side passes on an event that pages of the other one may wait for. */
   EVENT: 'treeEvent',
+  /** Where a product was found, for the shop */
+  SOURCE: 'treeSource',
   /** The app's word to the page: it is seen again. */
   SHOW: 'treeShow',
 } as const

@@ -149,6 +149,7 @@ const actions: Entry[] = [
 
   { action: TREE_KEY.JUMP, own: true, run: ({ way, url }) => jump(way, url) },
   { action: TREE_KEY.BACK, own: true, run: ({ delta }) => back(delta) },
+  { action: TREE_KEY.SOURCE, own: true, run: ({ source }) => uni.setStorageSync('sourcePage', source) },
   { action: TREE_KEY.ENCRYPT, own: true, run: ({ value, form }) => encryptData(value, form) },
   { action: TREE_KEY.EVENT, own: true, run: ({ text }, { arrive }) => arrive(text) },
   {

@@ -33,8 +33,9 @@ export interface OffroadRouteRecord {
 interface RouteFilter {
   /** What the user has typed */
   condition: string
-  longitude: Code
-  latitude: Code
+  /** The nearest come first. */
+  longitude?: Code
+  latitude?: Code
   /** Four digits */
   city?: string
 }

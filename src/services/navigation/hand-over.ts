@@ -1,6 +1,6 @@
 /** What a page leaves for the app's own pages, which keep a storage of their own when it runs in the web view. */
 import { insideHost } from '@/platform'
-import { EVENT_KEY } from '@/platform/bridge'
+import { EVENT_KEY, TREE_KEY } from '@/platform/bridge'
 import { tellApp } from '@/platform/host'
 
 /** The part with which a tab opens the next time it shows. */
@@ -12,4 +12,9 @@ export function leaveSubTab(part: string) {
 export function leaveArticleReport(params: object) {
   const report = { params, time: Date.now() }
   insideHost ? tellApp(EVENT_KEY.WEBVIEW_CACHE_H5_ARTICLE_REPORT, report) : uni.setStorageSync('CACHE_H5_ARTICLE_REPORT', report)
+}
+
+/** Where the user found the product that opens next */
+export function leaveSource(source: string) {
+  insideHost ? tellApp(TREE_KEY.SOURCE, { source }) : uni.setStorageSync('sourcePage', source)
 }

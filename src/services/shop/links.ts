@@ -5,6 +5,7 @@ import { userSendDiscountCoupon } from '../api/shop'
 import { inBackground } from '../clients/failure'
 import { config } from '../config'
 import { open } from '../navigation'
+import { leaveSource } from '../navigation/hand-over'
 import { showToast } from '../notices/messages'
 import { same } from '../words/constant'
 import { needShopUser } from './user'
@@ -45,6 +46,6 @@ export const openMallProgram = (path = '') => inBackground(phone.openMiniProgram
 
 /** Opens a product and remembers where the user found it. */
 export function openProduct({ productCode, id }: Pick<ShopProductRecord, 'productCode' | 'id'>, source: string) {
-  uni.setStorageSync('sourcePage', source)
+  leaveSource(source)
   open('/pagesShop/productDetail/productDetail', { productCode, spuId: id })
 }

@@ -1,0 +1,78 @@
+/** What the search finds. Another kind is another line here. */
+import type { ActivityRecord } from '@/services/api/activities'
+import type { AdventureVideoRecord } from '@/services/api/feeds'
+import type { SearchContentRecord, SearchFilter, SearchUserRecord } from '@/services/api/search'
+import type { Code, Page, PageQuery } from '@/services/clients/records'
+import { withCities } from '@/services/activities'
+import { queryRouteByCondition } from '@/services/api/offroad'
+import { searchListApi, searchQuroUserApi, serachQuroProductApi } from '@/services/api/search'
+
+type Query = PageQuery<SearchFilter>
+
+export interface FoundKind {
+  code: string
+  label: string
+  ask: (query: Query) => Promise<Page<any>>
+  /** How a row is drawn */
+  row: 'content' | 'video' | 'activity' | 'product' | 'user' | 'route'
+  /** The field that names a row */
+  name: string
+  /** What its tab can be narrowed by */
+  by?: 'certificate' | 'city'
+  /** How many rows stand among the other kinds; five when not given */
+  first?: number
+}
+
+export type FoundActivity = ActivityRecord & { activityStatus?: Code }
+/** With the id by which lists tell their rows apart */
+export type FoundUser = SearchUserRecord & { id: string }
+
+const contents = (objectType: string) => ({ param, ...page }: Query) => searchListApi({ ...page, param: { ...param, objectType } })
+
+const pictureOf = ({ contentFileDTOList: files }: SearchContentRecord) => files?.[0]?.fileUrl ?? ''
+
+function videoOf(row: SearchContentRecord): AdventureVideoRecord {
+  const { objectId: id, title = '', icon: avatar, userName: nickName, readCount, certifyType, userType } = row
+  return { id, title, avatar, nickName, certifyType, userType, playCount: Number(readCount ?? 0), adventureItemAttachDTO: [{ attachType: 97451001, filePath: pictureOf(row) }] }
+}
+
+function activityOf(row: SearchContentRecord): FoundActivity {
+  const { objectId: id, title: activityName, city: activityCity, activityType, activityStatus, startTime, endTime, userName, icon, certifyType, userType } = row
+  return { id, activityName, activityCity, activityType: Number(activityType), activityStatus, startTime, endTime, userName, icon, certifyType, userType, file_path: pictureOf(row) }
+}
+
+async function videos(query: Query) {
+  const { rows, total } = await contents('97011004')(query)
+  return { rows: rows.map(videoOf), total }
+}
+
+async function activities(query: Query) {
+  const { rows, total } = await contents('97011008')(query)
+  return { rows: await withCities(rows.map(activityOf)), total }
+}
+
+async function users(query: Query) {
+  const { rows, total } = await searchQuroUserApi(query)
+  return { rows: rows.map((row): FoundUser => ({ ...row, id: row.userIdForFriend })), total }
+}
+
+const routes = ({ param, ...page }: Query) => queryRouteByCondition({ ...page, param: { condition: param.keyWord } })
+
+export const kinds: FoundKind[] = [
+  { code: '97011002', label: '路书', ask: contents('97011002'), row: 'content', name: 'title', by: 'certificate' },
+  { code: '97011001', label: '社区', ask: contents('97011001'), row: 'content', name: 'title', by: 'certificate' },
+  { code: '97011004', label: '冒险视频', ask: videos, row: 'video', name: 'title', by: 'certificate' },
+  { code: '97011008', label: '活动', ask: activities, row: 'activity', name: 'activityName', by: 'city' },
+  { code: '97011018', label: '商城', ask: serachQuroProductApi, row: 'product', name: 'productName' },
+  { code: '97018888', label: '用户', ask: users, row: 'user', name: 'userName' },
+  { code: '97019999', label: '线路', ask: routes, row: 'route', name: 'routeName', first: 20 },
+]
+
+/** 0 to come, 1 running, 2 over; nothing where the record doesn't tell. */
+export function stateOf({ activityStatus, startTime }: FoundActivity, now = Date.now()): 0 | 1 | 2 | undefined {
+  if (String(activityStatus) === '97161003')
+    return 2
+  if (String(activityStatus) === '97161002')
+    return 1
+  return startTime && new Date(startTime.replace(/-/g, '/')).getTime() > now ? 0 : undefined
+}

@@ -1,0 +1,129 @@
+import type { FoundKind } from './kinds'
+import type { useTrack } from '@/composables/use-track'
+import type { SearchFilter } from '@/services/api/search'
+import type { CityRecord } from '@/services/places/location'
+import { computed, reactive, ref, watch } from 'vue'
+import { withLoading } from '@/composables/use-action'
+import { usePagedList } from '@/composables/use-paged-list'
+import { isOffline } from '@/services/activities'
+import { saveKeywordApi } from '@/services/api/search'
+import { Failure, inBackground } from '@/services/clients/failure'
+import { addToHistory } from './history'
+import { kinds } from './kinds'
+
+/** What was found of one kind, among the others */
+export interface Section {
+  /** The kind's code */
+  id: string
+  kind: FoundKind
+  rows: any[]
+  total: number
+}
+
+/** One word looked for among everything, or in one kind alone. */
+export function useSearch(track: ReturnType<typeof useTrack>) {
+  const text = ref('')
+  /** There has been a search. */
+  const begun = ref(false)
+  const city = ref('全国')
+  const filter = reactive<SearchFilter>({ status: '97071001', displayChannel: 97511001, objectType: '', keyWord: '', certifyType: '', city: null })
+  /** The one that is searched alone */
+  const kind = computed(() => kinds.find(({ code }) => code === filter.objectType))
+
+  function answered(keyWord: string, type: string, found: boolean) {
+    track.trackButtonEvent('search_success_btn_click', { searchWords_var: keyWord, ifSearchResult_var: found ? '有结果' : '无结果', searchResultType_var: type })
+  }
+
+  const all = usePagedList<Section>(async () => {
+    const { keyWord } = filter
+    let failure: unknown
+    const answers = await Promise.all(kinds.map(async (kind): Promise<Section> => {
+      const { rows, total = rows.length } = await kind.ask({ numb: 1, size: kind.first ?? 5, param: { ...filter } }).catch((reason) => {
+        failure = reason
+        return { rows: [], total: 0 }
+      })
+      return { id: kind.code, kind, rows, total }
+    }))
+    const rows = answers.filter(({ rows }) => rows.length)
+    if (failure && !rows.length)
+      throw failure
+    if (failure instanceof Failure)
+      failure.tell()
+    answered(keyWord, ['全部', ...rows.map(({ kind }) => kind.label)].join(), rows.length > 0)
+    return { rows, total: rows.length }
+  })
+
+  const one = usePagedList<any>(async (numb) => {
+    const at = kind.value
+    if (!at)
+      return []
+    const { keyWord } = filter
+    const page = await at.ask({ numb, size: 20, param: { ...filter } })
+    if (at.row !== 'content')
+      answered(keyWord, at.label, numb > 1 || page.rows.length > 0)
+    return page
+  })
+
+  const tabs = ref<{ key: string, label: string }[]>([])
+  watch(() => all.state, (state) => {
+    // The answer may come when the user has gone on to one kind.
+    if (state !== 'loading' && !kind.value)
+      tabs.value = all.rows.length ? [{ key: '', label: '全部' }, ...all.rows.map(({ kind: { code: key, label } }) => ({ key, label }))] : []
+  })
+
+  const run = () => (kind.value ? one : all).restart()
+
+  function choose(code: string) {
+    Object.assign(filter, { objectType: code, certifyType: '' })
+    return run()
+  }
+
+  function find(keyWord: string) {
+    text.value = filter.keyWord = keyWord
+    begun.value = true
+    if (keyWord.trim()) {
+      addToHistory(keyWord)
+      inBackground(saveKeywordApi({ keyWord, searchPlatform: '95561002' }))
+    }
+    return run()
+  }
+
+  return {
+    text,
+    begun,
+    city,
+    filter,
+    kind,
+    tabs,
+    all,
+    one,
+    choose,
+    find,
+    confirm: (keyWord: string) => withLoading(find(keyWord), '加载中'),
+
+    clear() {
+      filter.keyWord = ''
+      if (begun.value)
+        choose(filter.objectType)
+    },
+
+    certify(code: string) {
+      filter.certifyType = code
+      one.restart()
+    },
+
+    /** It stays for every later search, of whatever kind. */
+    move({ cityName = '', cityCode = '' }: CityRecord) {
+      city.value = cityName
+      filter.city = cityCode
+      one.restart()
+    },
+
+    /** A row was tapped: `place` is its number, or its column and the number there. */
+    tapped({ row: type, name, label }: FoundKind, row: any, place: number | string) {
+      track.trackButtonEvent('search_btn_click', { searchWords_var: filter.keyWord, searchResultType_var: label, searchResultName_var: row[name], position_var: String(place) })
+      if (type === 'activity' && (kind.value || !isOffline(row)))
+        track.trackButtonEvent('line_activity_btn_click', { button_name: '线上活动点击', activityName_var: row.activityName ?? '', activityId_var: row.id, request_source: '搜索' })
+    },
+  }
+}
