@@ -46,7 +46,7 @@ const contentRows = (objectType: unknown, reader?: User) => readableFor(reader).
 main.post('/content/globalSearch', ({ body, user }) => {
   const { objectType, keyWord, certifyType, city }: SearchFilter = body.param
   const rows = same(objectType, constant.offline) ? activityRows() : contentRows(objectType, user)
-  return pageOf(rows.filter(row => `${row.title}${row.desc ?? ''}`.includes(keyWord)
+  return pageOf(rows.filter(row => `${row.title}${row.desc ?? ''}${row.topicList?.map(({ topicName }) => topicName).join()}`.includes(keyWord)
     && (!city || row.city === city)
     && (!certifyType || same(certifyType, OFFICIAL) === same(row.certifyType, OFFICIAL))), body)
 })
@@ -60,4 +60,7 @@ main.post('/content/queryAllUser', ({ body, user: reader }) => {
   }), body)
 })
 
-shop.post('/revurove/quroProductSpu/findPageV2', ({ body }) => shopPage(onShelf().filter(({ productName }) => productName!.includes(body.productName)), body))
+/** What the shop's people have put under a word that no name holds */
+const meant: Record<string, RegExp> = { 越野: /双肩背包|行李箱|脚垫|轮毂/, 川西: /冲锋衣|保温杯/, 星空: /帐篷|露营灯/ }
+const fits = (name: string, word: string) => name.includes(word) || meant[word]?.test(name)
+shop.post('/revurove/quroProductSpu/findPageV2', ({ body }) => shopPage(onShelf().filter(({ productName }) => fits(productName!, body.productName)), body))

@@ -1,0 +1,58 @@
+import { beforeEach, expect, it } from 'vitest'
+import { removeAuth, setTokenExpireTime, setUserInfoSync, setUserToken } from '@/services/session'
+import { addToHistory, clearHistory, readHistory, removeFromHistory } from './history'
+import { stateOf } from './kinds'
+
+const words = () => readHistory().map(({ keyWord }) => keyWord).join('')
+
+function logIn(id: string) {
+  setUserToken('t')
+  setTokenExpireTime(Date.now() + 86400_000)
+  setUserInfoSync({ id })
+}
+
+beforeEach(removeAuth)
+
+it.each([
+  ['a user', 'abcdefghijkl', 'lkjihgfedcb'],
+  ['a user', 'abcdefghijkd', 'dkjihgfecb'],
+  ['a user', 'aab', 'ba'],
+  ['a visitor', 'abcdefghijkl', 'lkjihgfedcba'],
+  ['a visitor', 'a ba', 'ab '],
+])('%s who has looked for %s finds %s', (who, typed, found) => {
+  if (who === 'a user')
+    logIn('7')
+  ;[...typed].forEach(addToHistory)
+  expect(words()).toBe(found)
+})
+
+it('nobody sees what another one has looked for', () => {
+  addToHistory('v')
+  logIn('7')
+  addToHistory('a')
+  addToHistory('b')
+  removeFromHistory(readHistory()[0].id)
+  logIn('8')
+  expect(words()).toBe('')
+  addToHistory('c')
+  clearHistory()
+  removeAuth()
+  expect(words()).toBe('v')
+})
+
+it('a list that cannot be read is an empty one', () => {
+  uni.setStorageSync('searchHistory', '{"a"')
+  addToHistory('a')
+  expect(words()).toBe('a')
+})
+
+const now = new Date('2027/01/05 12:00:00').getTime()
+it.each([
+  ['97161003', '2027-02-01 10:00:00', 2],
+  [97161002, '2027-02-01 10:00:00', 1],
+  ['97161001', '2027-01-05 12:00:01', 0],
+  ['97161001', '2027-01-05 11:00:00', undefined],
+  [undefined, undefined, undefined],
+])('an activity in state %s that begins at %s has the badge %s', (activityStatus, startTime, badge) => {
+  expect(stateOf({ activityStatus, startTime }, now)).toBe(badge)
+})
