@@ -1,6 +1,6 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, follow, moment, next, open, stored, tree, wanted } from './app'
+import { asked, at, follow, moment, next, open, phoneCalls, stored, tree, wanted } from './app'
 
 const search = '/pagesEvent/search/search'
 const product = (id: number) => ({ id, productCode: `P${id}`, productName: `商品 ${id}`, quroProductSkuList: [{ id, buyType: '3', realPrice: 1990 }] })
@@ -48,6 +48,10 @@ it('a search that failed is told apart from one that found nothing', async () =>
 
 it('45 products come in three pages, and a late answer of another kind shows nothing', async () => {
   const page = await open(search)
+  await page.evaluate(() => {
+    const { calls, plugins } = (window as any).quroPhone
+    plugins['YY-Umeng'] = { onEventObject: (...event: unknown[]) => calls.push(event) }
+  })
   await look(page, '')
   await tab(page, '商城').waitFor()
   await next({ path: 'globalSearch', holding: '"size":20', delay: 1500, data: { rows: [{ objectId: '1', title: '太晚了' }], total: 1 } })
@@ -67,6 +71,8 @@ it('45 products come in three pages, and a late answer of another kind shows not
   expect(await page.locator('.product-card').count()).toBe(45)
   expect(await page.getByText('太晚了').count()).toBe(0)
   expect((await asked('/findPageV2')).map(({ body }) => body.pageNum)).toEqual([1, 1, 2, 3])
+  await page.getByText('商品 102').tap()
+  await expect.poll(async () => (await phoneCalls(page)).filter(([event]) => event === 'search_btn_click').map(([, properties]) => properties)).toMatchObject([{ searchResultType_var: '商城', searchResultName_var: '商品 102', position_var: 'left2', page_name: '搜索页' }])
 })
 
 it('a visitor who follows logs in; a user is asked, and follows once', async () => {

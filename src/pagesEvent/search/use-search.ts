@@ -36,19 +36,21 @@ export function useSearch(track: ReturnType<typeof useTrack>) {
 
   const all = usePagedList<Section>(async () => {
     const { keyWord } = filter
-    let failure: unknown
+    const failures: unknown[] = []
     const answers = await Promise.all(kinds.map(async (kind): Promise<Section> => {
       const { rows, total = rows.length } = await kind.ask({ numb: 1, size: kind.first ?? 5, param: { ...filter } }).catch((reason) => {
-        failure = reason
+        failures.push(reason)
         return { rows: [], total: 0 }
       })
       return { id: kind.code, kind, rows, total }
     }))
     const rows = answers.filter(({ rows }) => rows.length)
+    const [failure] = failures
     if (failure && !rows.length)
       throw failure
+    // Once the mask has gone: the phone shows one of them at a time.
     if (failure instanceof Failure)
-      failure.tell()
+      setTimeout(() => failure.tell())
     answered(keyWord, ['全部', ...rows.map(({ kind }) => kind.label)].join(), rows.length > 0)
     return { rows, total: rows.length }
   })
