@@ -3,7 +3,7 @@ import type { User } from '../world'
 import type { CollectionRecord } from '@/services/api/publications'
 import { constant, same } from '@/services/words/constant'
 import { main, pageOf } from '../server'
-import { world } from '../world'
+import { day, world } from '../world'
 import { activities } from './activities'
 import { contents, marks, photo, publisherOf } from './contents'
 import { routes } from './offroad'
@@ -22,7 +22,7 @@ function activity(id: string): Face | undefined {
 
 function route(id: string): Face | undefined {
   const found = routes.now.find(route => route.id === id)
-  return found && { title: found.routeName, cover: found.routePic, publishTime: found.routePosition }
+  return found && { title: found.routeName, cover: found.routePic, publishTime: day(-30 - Number(id) * 9) }
 }
 
 function medal(id: string): Face | undefined {
