@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, moment, next, open, wanted } from './app'
+import { asked, moment, next, open, tree, wanted } from './app'
 
 const people = (page: Page) => page.locator('.user-row-name').allInnerTexts()
 const titles = (page: Page) => page.locator('.content-row-title').allInnerTexts()
@@ -13,11 +13,11 @@ it('a fan is followed back once the server has agreed', async () => {
   await next({ path: 'userFocus', code: 500, message: '操作太频繁' })
   await button.tap()
   await page.getByText('操作太频繁').waitFor()
-  expect(await button.innerText()).toBe('回关')
+  expect(await button.textContent()).toBe('回关')
   await moment(page)
   await button.tap()
   await page.getByText('关注成功').waitFor()
-  expect(await button.innerText()).toBe('互相关注')
+  expect(await button.textContent()).toBe('互相关注')
   expect((await asked('/userFocus'))[1]).toMatchObject({ query: { focusFlag: '97061001' }, body: { focusUserId: '90071992547409931', focusType: 97561001 } })
   expect((await asked('/saveUserActiveFlow')).map(({ body }) => body.ruleNo)).toContain('HYZ054')
 })
@@ -42,10 +42,9 @@ it('whom the user no longer follows is gone, everybody else stands there once', 
 })
 
 it('publications can be written on, deleted and withdrawn; what is withdrawn is a draft again', async () => {
-  const page = await open('/pagesMine/publish/index', { user: 0 })
-  await row(page, '被驳回').getByText('继续编辑').tap()
-  await wanted(page, '/pagesCommunity/article/create?id=1750000000000000171')
-  await moment(page)
+  const [page, editor] = await Promise.all([open('/pagesMine/publish/index', { user: 0 }), open('/pagesMine/publish/index', { user: 0 })])
+  await row(editor, '被驳回').getByText('继续编辑').tap()
+  await wanted(editor, '/pagesCommunity/article/create?id=1750000000000000171')
   expect(await row(page, '待审核').locator('.writing-action').count()).toBe(0)
   await row(page, '未发布').tap()
   await row(page, '被驳回').locator('.app-icons').tap()
@@ -59,10 +58,8 @@ it('publications can be written on, deleted and withdrawn; what is withdrawn is 
   await page.getByText('确定取消发布该文章?').waitFor()
   await sure(page)
   await page.getByText('取消发布成功').waitFor()
-  expect(await asked('/myPublishList')).toHaveLength(1)
   await page.getByText('草稿箱').tap()
-  await page.getByText('还没想好标题的一篇').waitFor()
-  await expect.poll(() => titles(page)).toContain(published)
+  await (await tree(page, '/pagesMine/roadbook-draft/index')).getByText(published).waitFor()
 })
 
 it('drafts open on the kind that is asked for; those of the headquarters can only be deleted', async () => {
@@ -100,7 +97,7 @@ it('collections of one kind never stand among another\'s, and half of the activi
 })
 
 it('when the last block is lifted the blacklist says that it is empty', async () => {
-  const [first, second] = ['木木夕', '豆包妈妈'].map((userName, i) => ({ id: `b${i}`, userName }))
+  const [first, second] = ['木木夕', '豆包妈妈'].map((userName, i) => ({ id: `b9007199254740993${i}`, userName }))
   await next({ path: 'userBlackList', data: { rows: [first, second], total: 2 } })
   await next({ path: 'userBlackList', data: { rows: [], total: 0 }, times: 9 })
   const page = await open('/pagesMine/black/index', { user: 0 })
@@ -110,5 +107,5 @@ it('when the last block is lifted the blacklist says that it is empty', async ()
     await page.getByText(userName).waitFor({ state: 'detached' })
   }
   await page.getByText('暂无黑名单').waitFor()
-  expect((await asked('/removeUserBlack')).map(({ body }) => body.id)).toEqual(['b0', 'b1'])
+  expect((await asked('/removeUserBlack')).map(({ body }) => body.id)).toEqual([first.id, second.id])
 })

@@ -105,7 +105,7 @@ main.post('/roadbook/v1/forward/counts', ({ query: { objectId, objectType }, use
   const content = contents.now.find(content => content.objectId === objectId)
   const { isLike, isCollect, ...counts } = countersOf(content ?? { objectId, objectType: Number(objectType), commentCount: 0 } as Content, user)
   // Of activities nobody counts: a few others, and this reader.
-  if (!content)
+  if (!content && !writingOf(objectId, user))
     Object.assign(counts, { likeCount: Number(objectId) % 37 + Number(yes(isLike)), collectCount: Number(objectId) % 11 + Number(yes(isCollect)) })
   return { ...counts, hasLike: yes(isLike) ? constant.addLike : constant.cancelLike, hasCollect: yes(isCollect) ? constant.addCollect : constant.cancelCollect }
 })

@@ -1,5 +1,6 @@
 /** What a user writes, and how each kind of it is edited, withdrawn and deleted. */
 import type { DraftRecord } from '@/services/api/publications'
+import { kinds as pages } from '@/components/content-page/kinds'
 import { queryDraftListApi } from '@/services/api/feeds'
 import { cancelPublish, cancelRoadPublish, deleteMyPublish, delRoadBookDraft, queryRoadBookDraft } from '@/services/api/publications'
 import { constant } from '@/services/words/constant'
@@ -17,16 +18,16 @@ export interface Kind {
 export const kinds: Kind[] = [
   {
     key: constant.article,
-    label: '文章',
-    editor: '/pagesCommunity/article/create',
+    label: pages.article.noun,
+    editor: pages.article.editor,
     withdraw: ({ id }) => cancelPublish({ id }),
     drafts: queryDraftListApi,
     deleteDraft: ({ id }) => deleteMyPublish({ id, objectType: constant.article }),
   },
   {
     key: constant.roadBook,
-    label: '路书',
-    editor: '/pagesIndex/road/new',
+    label: pages.roadBook.noun,
+    editor: pages.roadBook.editor,
     withdraw: ({ id }) => cancelRoadPublish({ id }),
     drafts: queryRoadBookDraft,
     deleteDraft: ({ id }) => delRoadBookDraft({ id }),
