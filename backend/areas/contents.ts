@@ -454,7 +454,7 @@ function common(kind: number, place: number, { title, by, topics, scene }: Pick<
   }
 }
 
-function bookRecord(book: Book, place: number): Content {
+export function bookRecord(book: Book, place: number): Content {
   const stops = book.days.flat()
   const base = common(2, place, book, 1 + stops.reduce((sum, [, , , , , pictures = 0]) => sum + pictures, 0))
   const rest = base.photos.slice(1)
@@ -490,7 +490,7 @@ function bookRecord(book: Book, place: number): Content {
   }
 }
 
-function articleRecord(article: Article, place: number): Content {
+export function articleRecord(article: Article, place: number): Content {
   const base = common(1, place, article, article.blocks.filter(block => typeof block === 'number').length)
   return {
     ...base,
@@ -573,19 +573,45 @@ export const collections = keep(() => collectionTexts.map(([routesName, scene, b
 
 // ---- What readers make of them ----
 
-/** Pairs of a user and what he likes or has collected, as "user:content". */
-const marks = keep(() => ({
-  like: new Set<string>([`${world.users[0].id}:${idOf(2, 1)}`]),
-  collect: new Set<string>(),
-}))
-type Mark = keyof typeof marks.now
+interface Mark { user: string, id: string, type: number }
 
-const has = (mark: Mark, user: User | undefined, id: string) => Boolean(user) && marks.now[mark].has(`${user!.id}:${id}`)
+/** `count` things of a kind, the first `from` left out */
+const some = (kind: number, type: number, from: number, count: number) => Array.from({ length: count }, (_, i) => ({ id: idOf(kind, from + i), type }))
+const others = (type: number, ...ids: number[]) => ids.map(id => ({ id: String(id), type }))
+
+/** The first user has collected something of every kind, the others have their routes. */
+function collectedAtFirst(): Mark[] {
+  const [first, ...rest] = world.users
+  const things = [
+    ...some(1, constant.article, 4, 14),
+    ...some(2, constant.roadBook, 3, 8),
+    ...some(4, constant.adventure, 2, 5),
+    ...others(constant.offline, 1, 2, 9),
+    ...others(constant.online, 1002, 1003),
+    ...others(constant.routeType, 1, 4, 12, 14),
+    ...others(constant.medal, 501, 504, 508, 512, 514, 516, 518),
+  ]
+  return [
+    ...things.map(thing => ({ ...thing, user: first.id })),
+    ...rest.flatMap(({ id: user }, i) => others(constant.routeType, ...[1, 8, 14, 20].slice(i % 5)).map(route => ({ ...route, user }))),
+  ]
+}
+
+/** What users like and have collected, the newest first */
+export const marks = keep(() => ({
+  like: [{ user: world.users[0].id, id: idOf(2, 1), type: constant.roadBook }] as Mark[],
+  collect: collectedAtFirst(),
+}))
+
+/** Things of two kinds may have the same id. */
+const isThis = (user: User | undefined, { id, type }: Pick<Mark, 'id'> & { type?: number }) => (mark: Mark) => mark.user === user?.id && mark.id === id && (!type || same(mark.type, type))
+const has = (kind: 'like' | 'collect', user: User | undefined, thing: Parameters<typeof isThis>[1]) => marks.now[kind].some(isThis(user, thing))
 const flag = (yes: boolean) => yes ? constant.isTrue : constant.isFalse
 
-function set(mark: Mark, user: User, id: string, wanted: boolean): boolean {
-  const changes = has(mark, user, id) !== wanted
-  marks.now[mark][wanted ? 'add' : 'delete'](`${user.id}:${id}`)
+function set(kind: 'like' | 'collect', user: User, id: string, type: number, wanted: boolean): boolean {
+  const changes = has(kind, user, { id, type }) !== wanted
+  const rest = marks.now[kind].filter(mark => !isThis(user, { id, type })(mark))
+  marks.now[kind] = wanted ? [{ user: user.id, id, type }, ...rest] : rest
   return changes
 }
 
@@ -608,8 +634,8 @@ export function publisherOf({ publisher }: Content, reader?: User) {
 }
 
 /** The counters, and what this reader has done. */
-export function countersOf({ objectId, readCount, commentCount, likeCount, collectCount }: Content, reader?: User) {
-  return { readCount, commentCount, likeCount, collectCount, isLike: flag(has('like', reader, objectId)), isCollect: flag(has('collect', reader, objectId)) }
+export function countersOf({ objectId: id, objectType: type, readCount, commentCount, likeCount, collectCount }: Content, reader?: User) {
+  return { readCount, commentCount, likeCount, collectCount, isLike: flag(has('like', reader, { id, type })), isCollect: flag(has('collect', reader, { id, type })) }
 }
 
 /** What a reader has blocked he never sees again. */
@@ -618,13 +644,13 @@ export const readableFor = (reader?: User) => contents.now.filter(({ publisher }
 main.post('/roadbook/v1/like', ({ query, body, me }) => {
   const wanted = same(query.likeFlag, constant.addLike)
   const content = contents.now.find(({ objectId }) => objectId === body.articleId)
-  if (set('like', me, body.articleId, wanted) && content)
+  if (set('like', me, body.articleId, body.likeType, wanted) && content)
     content.likeCount += wanted ? 1 : -1
 })
 
 main.post('/roadbook/v1/usercollect', ({ query, body, me }) => {
   const wanted = same(query.collectFlag, constant.addCollect)
   const content = contents.now.find(({ objectId }) => objectId === body.articleId)
-  if (set('collect', me, body.articleId, wanted) && content)
+  if (set('collect', me, body.articleId, body.collectType, wanted) && content)
     content.collectCount += wanted ? 1 : -1
 })

@@ -3,7 +3,7 @@ import type { Content } from './contents'
 import type { AdventureVideoRecord, BannerRecord, BannerSlide, ContentCardRecord, ContentFilter, DiamondEntry } from '@/services/api/feeds'
 import { constant, same } from '@/services/words/constant'
 import { app, main, pageOf } from '../server'
-import { keep, picture, world } from '../world'
+import { keep, picture } from '../world'
 import { collections, countersOf, photo, publisherOf, readableFor, topics, topicsOf, videoLabels } from './contents'
 
 const REFINED = ['97851003', '97851005']
@@ -130,7 +130,3 @@ main.post('/selectedRoutes/queryRoutesSort', ({ body }) => collections.now.filte
 
 app.get('/app-asset/config/tab.json', c => c.json({ index: { defaultTab: 0, road: { defaultStick: 1 } }, community: { defaultTab: 0, community: { defaultStick: 1 } } }))
 main.post('/qrStatistics/v1/addQrStatisticsByApplet/{qrCodeId}/{userId}', () => true)
-
-// The first user has an unfinished road book, and nobody an article.
-main.get('/roadbook/v2/isHasDraft', ({ me }) => ({ isHasDraft: me === world.users[0] ? constant.isTrue : constant.isFalse }))
-main.post('/articleManage/v1/draftList', () => [])

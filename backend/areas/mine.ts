@@ -3,11 +3,13 @@ import type { AdventureLevel } from '@/services/api/levels'
 import type { Counters, FuncEntry } from '@/services/api/mine'
 import { main } from '../server'
 import { keep, picture, world } from '../world'
+import { collectedBy } from './collected'
 import { fansOf, followsOf } from './people'
+import { publishedBy } from './publications'
 
-const beginnings: Counters[] = [
-  { myPubCount: 26, myCollect: 138, myFocus: 72, myFans: 1204, myCanUsePoint: 8650 },
-  { myPubCount: 3, myCollect: 41, myFocus: 18, myFans: 9, myCanUsePoint: 320 },
+const beginnings: Pick<Counters, 'myCanUsePoint'>[] = [
+  { myCanUsePoint: 8650 },
+  { myCanUsePoint: 320 },
 ]
 
 const levels: AdventureLevel[] = [
@@ -37,7 +39,7 @@ const counters = keep(() => new Map(world.users.map(user => [user.id, { ...of(be
 /** What the user has; spending points changes it. */
 export const countersOf = ({ id }: User) => counters.now.get(id)!
 
-main.post('/myPage/v1/myCount', ({ me }): Counters => ({ ...countersOf(me), myFocus: followsOf(me).length, myFans: fansOf(me).length }))
+main.post('/myPage/v1/myCount', ({ me }): Counters => ({ ...countersOf(me), myPubCount: publishedBy(me).length, myCollect: collectedBy(me).length, myFocus: followsOf(me).length, myFans: fansOf(me).length }))
 main.get('/adventure/v1/levelByUser', ({ me }) => of(levels, me))
 main.get('/userMission2C/v1/hasNewLimitMission', () => true)
 main.get('/myPage/v1/funcCenter', () => entries.map(([name, icon, appUrl], i): FuncEntry => ({ name, icon: picture('icon', icon, 96, 96), appUrl, displayOrder: String(i + 1) })))

@@ -1,7 +1,8 @@
 /** Who follows and who has blocked whom. */
 import type { User } from '../world'
+import type { BlacklistRecord, FollowUserRecord } from '@/services/api/people'
 import { constant, same } from '@/services/words/constant'
-import { main, Refusal } from '../server'
+import { main, pageOf, Refusal } from '../server'
 import { day, keep, world } from '../world'
 
 interface Tie { user: User, time: string }
@@ -52,3 +53,25 @@ main.post('/roadbook/v1/userFocus', ({ query, body, me }) => {
 })
 
 main.post('/userblacklist/v1/userBlack', ({ body, me }) => set('block', me, body.blackUserId, true))
+
+// ---- The lists of somebody's own ----
+
+function record(user: User, reader: User): FollowUserRecord {
+  const official = signatureOf(user)
+  const follows = isFollowing(reader, user)
+  return {
+    id: official ?? user.id,
+    publisher: user.nickName,
+    cover: user.icon,
+    certifyType: official ? 97601007 : user.certifyType as number,
+    userType: user.userType as number,
+    focusType: official ? constant.focusTypeOfficial : constant.focusTypeUser,
+    focus: !follows ? 12781002 : isFollowing(user, reader) ? 12781001 : -1,
+  }
+}
+
+main.post('/myPage/v1/myFocusList', ({ body, me }) => pageOf(followsOf(me).map(({ user }) => record(user, me)), body).rows)
+main.post('/myPage/v1/myFansList', ({ body, me }) => pageOf(fansOf(me).map(user => record(user, me)), body).rows)
+
+main.post('/userblacklist/v1/userBlackList', ({ body, me }) => pageOf(blocksOf(me).map(({ user, time }): BlacklistRecord => ({ id: `b${user.id}`, icon: user.icon, userName: user.nickName, created_at: time })), body))
+main.post('/userblacklist/v1/removeUserBlack', ({ body, me }) => set('block', me, String(body.id).slice(1), false))

@@ -7,6 +7,7 @@ import { landscape } from '../pictures'
 import { app, main, privately, Refusal } from '../server'
 import { world } from '../world'
 import { collections, contentOf, contents, countersOf, film, photo, publisherOf, topicsOf } from './contents'
+import { writingOf } from './publications'
 
 /** A picture with words on it, as the editors draw them for links. */
 app.get('/banner/:seed/:words', (c) => {
@@ -47,7 +48,20 @@ function detail(id: string, type: number): Content {
   return content
 }
 
+/** To its author a text looks like a published one, with what the review has said. */
+function unpublished(id: string, reader?: User) {
+  const writing = writingOf(id, reader)
+  if (!writing)
+    return undefined
+  const { title, cover = '', publishStatus, publishTime, saved } = writing
+  const auditOpinion = publishStatus === constant.rejected ? '封面图片不够清晰，请更换后重新提交。' : undefined
+  return { saved, cover, head: { ...publisherOf({ publisher: writing.author } as Content, reader), title, publishTime, publishStatus, auditOpinion, smallFilePath: cover, readCount: 0 } }
+}
+
 main.get('/roadbook/v2/detail/{id}', ({ params, user }): RoadBookRecord => {
+  const own = unpublished(params.id, user)
+  if (own)
+    return { ...own.head, filePath: own.cover, ...own.saved as Pick<RoadBookRecord, 'itemList' | 'travelDays' | 'travelStartTime' | 'travelEndTime'>, id: params.id }
   const content = detail(params.id, constant.roadBook)
   const { itemList, ...road } = structuredClone(content.road!)
   const days = itemList as RoadBookRecord['itemList']
@@ -61,6 +75,9 @@ main.get('/roadbook/v2/detail/{id}', ({ params, user }): RoadBookRecord => {
 })
 
 main.get('/articleManage/v1/detail/{id}', ({ params, user }): ArticleRecord => {
+  const own = unpublished(params.id, user)
+  if (own)
+    return { content1: [], ...own.saved, content2: { ...own.head, cover: own.cover } }
   const content = detail(params.id, constant.article)
   const official = publisherOf(content).signatureId ? cards().map(asBlock) : []
   return { content2: { ...head(content, user), cover: photo(content.photos[0], 750, 500) }, content1: [...content.content1!, ...official] }
@@ -83,12 +100,12 @@ main.post('/roadbook/v2', ({ body, me }) => me && (body.id || `${Date.now()}`))
 main.post('/topic/queryTopicByIdAndType', ({ body }) => topicsOf(contentOf(body.objectId)))
 main.post('/selectedRoutes/queryByRoadBookId', ({ body }) => collections.now.filter(({ bookIds }) => bookIds.includes(body.id)).map(({ id, routesName, isValid }) => ({ id, routesName, isValid })))
 
-main.post('/roadbook/v1/forward/counts', ({ query: { objectId }, user }) => {
+main.post('/roadbook/v1/forward/counts', ({ query: { objectId, objectType }, user }) => {
   const yes = (code: number) => same(code, constant.isTrue)
   const content = contents.now.find(content => content.objectId === objectId)
-  const { isLike, isCollect, ...counts } = countersOf(content ?? { objectId, commentCount: 0 } as Content, user)
+  const { isLike, isCollect, ...counts } = countersOf(content ?? { objectId, objectType: Number(objectType), commentCount: 0 } as Content, user)
   // Of activities nobody counts: a few others, and this reader.
-  if (!content)
+  if (!content && !writingOf(objectId, user))
     Object.assign(counts, { likeCount: Number(objectId) % 37 + Number(yes(isLike)), collectCount: Number(objectId) % 11 + Number(yes(isCollect)) })
   return { ...counts, hasLike: yes(isLike) ? constant.addLike : constant.cancelLike, hasCollect: yes(isCollect) ? constant.addCollect : constant.cancelCollect }
 })

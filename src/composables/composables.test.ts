@@ -91,16 +91,41 @@ describe('a paged list', () => {
     await list.more()
     expect(ids(list)).toEqual([1, 2, 3, 4, 5])
   })
-  it('skips nothing either when a row goes while the next page is on its way', async () => {
+  it.each([
+    ['goes before the next page is read', (next: () => Promise<unknown>, remove: () => void, drop: () => void) => {
+      remove()
+      const coming = next()
+      drop()
+      return coming
+    }],
+    ['goes after it was read', (next: () => Promise<unknown>, remove: () => void, drop: () => void) => {
+      const coming = next()
+      remove()
+      drop()
+      return coming
+    }],
+    ['is told to have gone only after it has come', async (next: () => Promise<unknown>, remove: () => void, drop: () => void) => {
+      remove()
+      await next()
+      drop()
+    }],
+  ])('skips nothing either when a row %s', async (_, order) => {
+    rows = Array.from({ length: 9 }, (_, i) => ({ id: i + 1 }))
     const list = usePagedList(ask, 2)
     await list.reload()
-    const next = list.more()
+    await order(list.more, () => rows.shift(), () => list.drop(1))
+    for (let times = 0; times < 6; times++)
+      await list.more()
+    expect(ids(list).sort()).toEqual([2, 3, 4, 5, 6, 7, 8, 9])
+  })
+  it('forgets a removed row also when a reload was on its way', async () => {
+    const list = usePagedList(ask, 2)
+    await list.reload()
+    const pulled = list.reload()
     rows.shift()
     list.drop(1)
-    await next
-    await list.more()
-    await list.more()
-    expect(ids(list)).toEqual([2, 3, 4, 5])
+    await pulled
+    expect(ids(list)).toEqual([2, 3])
   })
   it('fills up when little is left of it', async () => {
     const list = usePagedList(ask, 2)

@@ -33,6 +33,8 @@ const identity = (row: any) => row.id ?? row.objectId ?? JSON.stringify(row)
  */
 export function usePagedList<T>(ask: (numb: number) => Promise<PageAnswer<T>>, size = 20): PagedList<T> {
   let page = 1
+  /** The last page that was asked for */
+  let front = 1
   let round = 0
   let busy = false
   let dropped = 0
@@ -44,15 +46,21 @@ export function usePagedList<T>(ask: (numb: number) => Promise<PageAnswer<T>>, s
     if (!fresh && (busy || list.complete))
       return true
     const mine = fresh ? ++round : round
-    const gone = fresh ? 0 : dropped
+    const gone = dropped
     busy = true
     list.state = 'loading'
     try {
-      // After removals the server's pages have moved up, and the last one is asked again; after additions they have moved down.
-      const numb = fresh ? 1 : Math.max(1, page - Math.ceil(gone / size))
+      // After removals the server's pages have moved up, also below one that came before their answer; after additions they have moved down.
+      const numb = fresh ? 1 : Math.max(1, gone ? page - 1 - Math.ceil(gone / size) : page)
+      front = fresh ? 1 : Math.max(front, numb)
       const answer = await ask(numb)
       if (mine !== round)
         return true
+      // Nobody knows whether it tells of before or after the removal.
+      if (dropped !== gone) {
+        busy = false
+        return load(fresh)
+      }
       const { rows, total } = Array.isArray(answer) ? { rows: answer, total: undefined } : answer
       const known = new Set(fresh ? [] : list.rows.map(identity))
       const fresher = rows.filter(row => !known.has(identity(row)))
@@ -60,11 +68,10 @@ export function usePagedList<T>(ask: (numb: number) => Promise<PageAnswer<T>>, s
       list.total = total
       list.complete = !rows.length || (total !== undefined && list.rows.length >= total)
       page = numb + (rows.length ? 1 : 0)
-      // What was removed meanwhile counts for the next page.
-      dropped = fresh ? 0 : dropped - gone
+      dropped = 0
       list.state = 'ready'
       busy = false
-      return fresher.length || list.complete || !gone ? true : load(false)
+      return fresher.length || list.complete || numb >= front ? true : load(false)
     }
     catch (reason) {
       if (mine === round) {
@@ -119,4 +126,14 @@ export function usePagedList<T>(ask: (numb: number) => Promise<PageAnswer<T>>, s
 
   onUserChange(() => round && inBackground(restart))
   return list
+}
+
+/** For a list that the server sends whole: asked with its first page, and drawn page by page. */
+export function inPages<T>(ask: () => Promise<T[]>, size = 20) {
+  let all: T[] = []
+  return async (numb: number) => {
+    if (numb === 1)
+      all = await ask()
+    return { rows: all.slice((numb - 1) * size, numb * size), total: all.length }
+  }
 }

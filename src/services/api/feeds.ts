@@ -1,5 +1,6 @@
 /** What the feeds show: contents, videos, topics, and the banners and entries above them. */
 import type { Code } from '../clients/records'
+import type { DraftRecord } from './publications'
 import type { Publisher } from './social'
 import { main } from '../clients/main'
 
@@ -148,7 +149,7 @@ export const queryRoutesSort = main.post.list<RouteCollection, { id?: string }>(
 
 // Before something is written, what is still unfinished.
 export const queryIsHasDraft = main.get<{ isHasDraft: Code }, void>('/roadbook/v2/isHasDraft')
-export const queryDraftListApi = main.post.list<unknown>('/articleManage/{apiVersion}/draftList')
+export const queryDraftListApi = main.post.list<DraftRecord>('/articleManage/{apiVersion}/draftList')
 
 /** Counts the scan of a code that leads into the app; 0 for a visitor. */
 export const addQrStatisticsByApplet = main.post<unknown, { qrCodeId: string, userId: Code }>('/qrStatistics/v1/addQrStatisticsByApplet/{qrCodeId}/{userId}')

@@ -43,6 +43,7 @@ export interface Person {
   certifyType?: Code
   /** Its homepage is told name and face. */
   official?: boolean
+  focusType?: Code
 }
 
 /** Who has published something. The follow state is written into the record that is shown. */

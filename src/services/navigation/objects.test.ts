@@ -19,6 +19,6 @@ it.each<[string, number | string | undefined, object, string[]]>([
 it('the homepage of an official account is told its name', () => {
   const account = { id: '9', name: 'A&B', icon: 'x.png' }
   openHomepage(account)
-  openHomepage({ ...account, official: true }, '评论区')
-  expect(went()).toEqual(['/pagesMine/homepage/index?userId=9', `/pagesMine/homepage/index?userId=9&publisher=A%26B&cover=x.png&from=${encodeURIComponent('评论区')}`])
+  openHomepage({ ...account, official: true, focusType: 97561002 }, '评论区')
+  expect(went()).toEqual(['/pagesMine/homepage/index?userId=9', `/pagesMine/homepage/index?userId=9&publisher=A%26B&cover=x.png&focusType=97561002&from=${encodeURIComponent('评论区')}`])
 })

@@ -35,6 +35,6 @@ export function openObject(type: number | string | undefined, query: ObjectQuery
     open(...pages[type!](query), options)
 }
 
-export function openHomepage({ id: userId, name: publisher, icon: cover, official }: Person, from?: string) {
-  open('/pagesMine/homepage/index', { userId, ...(official ? { publisher, cover } : {}), from })
+export function openHomepage({ id: userId, name: publisher, icon: cover, official, focusType }: Person, from?: string) {
+  open('/pagesMine/homepage/index', { userId, ...(official ? { publisher, cover } : {}), focusType, from })
 }

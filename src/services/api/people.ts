@@ -1,0 +1,32 @@
+/** Whom a user follows, who follows him, and whom he has blocked. */
+import type { Code, PageQuery } from '../clients/records'
+import { main } from '../clients/main'
+
+export interface FollowUserRecord {
+  /** By which he is followed */
+  id: string
+  /** His name */
+  publisher: string
+  cover?: string
+  certifyType?: Code
+  userType?: Code
+  /** 97561001 user, 97561002 official account */
+  focusType: Code
+  /** 12781001 both follow, 12781002 only he does, -1 only the reader does */
+  focus: Code
+}
+
+export const myFocusListApi = main.post.list<FollowUserRecord, PageQuery>('/myPage/{apiVersion}/myFocusList')
+export const myFansListApi = main.post.list<FollowUserRecord, PageQuery>('/myPage/{apiVersion}/myFansList')
+
+export interface BlacklistRecord {
+  /** Of the entry, not of the user */
+  id: string
+  icon?: string
+  userName: string
+  created_at?: string
+}
+
+export const userBlackListApi = main.post.page<BlacklistRecord>('/userblacklist/{apiVersion}/userBlackList')
+/** Lifts a block. */
+export const userBlackApi = main.post<unknown, { id: string }>('/userblacklist/{apiVersion}/removeUserBlack')
