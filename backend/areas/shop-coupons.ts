@@ -21,7 +21,7 @@ export const coupons = keep<Coupon[]>(() => [
   coupon(501, '车友节立减券', { subDiscountType: 1, discountType1Json: { discountPrice: 5000, overPrice: 30000 }, description: '全场精品可用，不与其他优惠券同享。\n退货后不再返还。' }),
   coupon(502, '露营装备 85 折', { subDiscountType: 2, discountType2Json: { discountRate: 85, overPrice: 100000 }, description: '' }),
   coupon(503, '积分抵扣券', { subDiscountType: 1, selectIntegralOrMoneyType: 2, discountType1Json: { discountPrice: 200, overPrice: 1000 }, description: '抵扣 200 积分' }),
-  coupon(504, '车主日兑换券', { subDiscountType: 1, discountType1Json: { discountPrice: 0, overPrice: 0 }, description: '兑换一件兑换商品' }, { redeems: true }),
+  coupon(504, '车主日兑换券', { discountType1Json: { discountPrice: 28000 }, description: '兑换一件兑换商品' }, { redeems: true }),
   coupon(505, '新人见面礼', { subDiscountType: 1, discountType1Json: { discountPrice: 2000, overPrice: 9900 } }, { status: 3 }),
   coupon(506, '去年冬天的满减券', { subDiscountType: 1, discountType1Json: { discountPrice: 3000, overPrice: 19900 } }, { status: 2, startTime: Date.now() - 400 * DAY, endTime: Date.now() - 300 * DAY }),
 ])

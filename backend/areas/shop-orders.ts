@@ -32,7 +32,7 @@ function price({ body }: Call, userId: string) {
   const coupon = coupons.now.find(({ id }) => body.discountIdList?.some((wanted: unknown) => same(wanted, id)))
   if (coupon && fits(coupon, body)) {
     const { discountName, discountType8: { selectIntegralOrMoneyType, discountType1Json, discountType2Json } = {} } = coupon.quroDiscountConfig
-    const worth = discountType2Json ? Math.round(payAmount * (100 - discountType2Json.discountRate!) / 100) : discountType1Json?.discountPrice ?? 0
+    const worth = discountType2Json ? Math.round(payAmount * (100 - discountType2Json.discountRate!) / 100) : Math.min(payAmount, discountType1Json?.discountPrice ?? 0)
     const entry = { discountType: 8, discountInfo: discountName }
     same(selectIntegralOrMoneyType, 2) ? less({ ...entry, discountIntegral: worth }, worth * 10) : less({ ...entry, discountPrice: worth }, worth)
   }

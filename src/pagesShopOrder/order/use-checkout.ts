@@ -34,8 +34,8 @@ export function useCheckout() {
   /** Points that the user has */
   const owned = ref<number>()
   const invoice = shallowRef<ShopInvoiceRecord>()
-  /** He has coupons that fit. */
-  const couponsFit = ref(false)
+  /** Whether he has coupons that fit, once that is known */
+  const couponsFit = ref<boolean>()
   /** A coupon or a code has gone: the order takes all the points that it can again. */
   let anew = false
   let runs = 0

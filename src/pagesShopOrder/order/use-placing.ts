@@ -18,8 +18,15 @@ const MASK = 8000
 
 const say = (text: string) => showToast(text, { duration: 3000 })
 
-/** From the order button to the page where the order is followed. `choosePayment` shows the pay sheet. */
-export function usePlacing(checkout: Checkout, pickup: Pickup, choosePayment: () => void) {
+interface Ways {
+  /** Asks for everything anew */
+  again: () => unknown
+  /** Shows the pay sheet */
+  choosePayment: () => unknown
+}
+
+/** From the order button to the page where the order is followed */
+export function usePlacing(checkout: Checkout, pickup: Pickup, { again, choosePayment }: Ways) {
   const cart = useCartStore()
   const agreed = ref(false)
   const channel = ref(preferred)
@@ -75,11 +82,11 @@ export function usePlacing(checkout: Checkout, pickup: Pickup, choosePayment: ()
 
   /** The order button. Without a price it asks for one, and orders nothing. */
   const buy = useAction(async () => {
-    const { draft, busy, ready, load } = checkout
+    const { draft, busy, ready } = checkout
     if (placed.value)
       return placed.value()
     if (!busy.value && !ready.value)
-      return load()
+      return again()
     const word = missing()
     if (word)
       return say(word)
@@ -100,6 +107,7 @@ export function usePlacing(checkout: Checkout, pickup: Pickup, choosePayment: ()
     if (!ready.value)
       return
     await checkChannel(channel.value)
+    const page = getCurrentPagesId()
     const { lines } = draft.value
     const request = createOrder(orderRequest(draft.value, 'pay', { payType: Number(channel.value), invoice: invoice.value }))
     const done = (order: { amount?: string | number }) => isRedemption(draft.value) || isSettled(order)
@@ -118,7 +126,7 @@ export function usePlacing(checkout: Checkout, pickup: Pickup, choosePayment: ()
       })
     }
     catch (reason) {
-      if (placed.value || !(reason instanceof Failure) || reason instanceof SessionEnded)
+      if (placed.value || getCurrentPagesId() !== page || !(reason instanceof Failure) || reason instanceof SessionEnded)
         throw reason
       await ask({ title: '发生了错误', text: reason.message || noAnswer, confirm: '确定', cancel: '' })
       goBack()
