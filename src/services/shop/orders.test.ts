@@ -22,13 +22,15 @@ it.each<[string, number, ShopDiscountEntry[], number, number | undefined]>([
   expect(discountsOf({ discountPrice, discountInfo })).toMatchObject({ promotion: promotions, voucher })
 })
 
-const draft = (productType: string): OrderDraft => ({
-  lines: [{ ...lineOf({ id: 5, productType }, { id: 51, buyType: '1' }, 2), useBuyType: '3' }],
-  user: { id: 7, mobile: '13900000000', userName: '北纬' },
-  address: { userRealName: '林深', userPhone: '13800138000', userAddressProvince: '四川省', userAddressCity: '成都市' },
-  coupon: { id: 9 } as ShopCouponRecord,
-  points: 50,
-})
+function draft(productType: string): OrderDraft {
+  return {
+    lines: [{ ...lineOf({ id: 5, productType }, { id: 51, buyType: '1' }, 2), useBuyType: '3' }],
+    user: { id: 7, mobile: '13900000000', userName: '北纬' },
+    address: { userRealName: '林深', userPhone: '13800138000', userAddressProvince: '四川省', userAddressCity: '成都市' },
+    coupon: { id: 9 } as ShopCouponRecord,
+    points: 50,
+  }
+}
 const invoice = { invoiceType: 1, invoiceSubType: 1, invoiceTitle: '林深', email: 'a@b.cn' } as const
 const sent = (body: object) => JSON.parse(JSON.stringify(body))
 
