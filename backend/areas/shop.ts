@@ -7,11 +7,11 @@ import { main, Refusal, shop, shopPage } from '../server'
 import { keep, picture, world } from '../world'
 import { onShelf, products, shown, skus } from './shop-goods'
 
-const same = (a: unknown, b: unknown) => String(a) === String(b)
-const list = <T>(entries: T[]) => ({ queryResult: { list: entries, total: entries.length } })
+export const same = (a: unknown, b: unknown) => String(a) === String(b)
+export const list = <T>(entries: T[]) => ({ queryResult: { list: entries, total: entries.length } })
 
 /** Whoever asks, for his own things only. */
-function mine({ user, body }: Call): User {
+export function mine({ user, body }: Call): User {
   if (!user || (body?.userId !== undefined && !same(body.userId, user.id)))
     throw new Refusal(10719, '商城登录已失效，请重新登录')
   return user
@@ -116,29 +116,33 @@ shop.put('/revurove/quroGoodsCar/update', (call) => {
 
 // ---- Prices ----
 
-interface Ordered { skuId: unknown, quantity: number }
+export interface Ordered { skuId: unknown, quantity: number, buyType?: unknown }
 
 function costOf({ quroDiscountConfig: sale, ...sku }: ShopSkuRecord): number {
   const offer = sale ? Number(sale.endTime) > Date.now() && sale.discountType4?.find(({ skuCode }) => skuCode === sku.productSku)?.price : sku.discountPrice
   return Number(offer || sku.realPrice)
 }
 
-function price({ body }: Call) {
-  const lines = (body.orderSkuList as Ordered[]).map(({ skuId, quantity }) => ({ sku: skus().find(({ id }) => same(id, skuId))!, quantity }))
+/** What goods cost together, with what the shop takes off by itself. */
+export function quote(ordered: Ordered[]) {
+  const lines = ordered.map(({ skuId, quantity }) => {
+    const sku = skus().find(({ id }) => same(id, skuId))
+    if (!sku)
+      throw new Refusal(20050, '商品已下架')
+    return { sku, quantity }
+  })
   const goods = lines.filter(({ sku }) => sku.product.productType === '精品')
   const total = (some: typeof lines) => some.reduce((sum, { sku, quantity }) => sum + costOf(sku) * quantity, 0)
   const sum = total(goods)
   const less = sum >= 99900 ? 10000 : 0
   const gift = products.now.find(({ productName }) => productName?.includes('棒球帽'))!
-  return list([{
+  return {
     payAmount: total(lines) - less,
     discountPrice: less,
-    discountInfo: less ? [{ discountInfo: '精品满 999 减 100', discountPrice: less }] : [],
+    discountInfo: less ? [{ discountType: 1, discountInfo: '精品满 999 减 100', discountPrice: less }] : [],
     discountNoticeList: sum && !less ? [{ ...discounts[0], discountNoticeInfo: `再买 ￥${(99900 - sum) / 100} 可减 ￥100`, showJump: true }] : [],
     quroOrderShopSkuList: sum >= 50000 ? [{ ...gift, id: 1, buyType: '4', realPrice: 9900, quantity: 1 }] : [],
-  }])
+  }
 }
 
-shop.post('/preOrder', price)
-shop.post('/preOrderForDAP', price)
 shop.post('/getDiscountListForAllGoodsCar', ({ body }) => list((body.orderSkuList as { productType: string }[]).some(({ productType }) => productType === '精品') ? discounts : []))

@@ -145,6 +145,7 @@ export const browser: Phone = {
   wechatCode: async () => script.wechat === 'refused' ? Promise.reject(new Refused('login:fail cancel')) : 'wechat-code',
   appleToken: async () => 'apple-token',
   signIns: async () => script.signIns,
+  hasMiniPrograms: async () => script.wechat !== 'missing',
   openMiniProgram: async program => script.wechat === 'missing' ? Promise.reject(new NoWechat()) : note('openMiniProgram', program),
   async wechatPay(order) {
     note('wechatPay', order)

@@ -79,6 +79,14 @@ async function pictureFile(dataUrl: string): Promise<string> {
   }
 }
 
+/** WeChat among the services to share with */
+function weixin() {
+  return new Promise<PlusShareShareService>((done, fail) => plus.share.getServices((services) => {
+    const service = services.find(({ id }) => (id as string | undefined) === 'weixin')
+    service ? done(service) : fail(new NoWechat())
+  }, reason => fail(callFailure(reason))))
+}
+
 export const device: Phone = {
   os: () => isIos() ? 'ios' : 'android',
   installed() {
@@ -143,14 +151,8 @@ export const device: Phone = {
       name === 'weixin' ? plus.runtime.isApplicationExist({ pname: 'com.tencent.mm', action: 'weixin://' }) : name === 'apple' && isIos())),
     fail: () => done([]),
   })),
-  openMiniProgram: ({ id, path, type = 0 }: MiniProgram) => new Promise((done, fail) =>
-    plus.share.getServices((services) => {
-      const weixin = services.find(service => (service.id as string | undefined) === 'weixin')
-      if (!weixin)
-        return fail(new NoWechat())
-      weixin.launchMiniProgram!({ id, path, type })
-      done()
-    }, reason => fail(callFailure(reason)))),
+  hasMiniPrograms: () => weixin().then(() => true, () => false),
+  openMiniProgram: async ({ id, path, type = 0 }: MiniProgram) => (await weixin()).launchMiniProgram!({ id, path, type }),
   wechatPay: order => new Promise((done, fail) =>
     uni.requestPayment({ ...order, provider: 'wxpay', orderInfo: '', success: () => done(), fail: (reason: any) => fail(callFailure(reason)) })),
 

@@ -83,6 +83,8 @@ export interface Phone {
   /** The token by which it knows the Apple user. */
   appleToken: () => Promise<string>
   signIns: () => Promise<SignIn[]>
+  /** Whether there is a WeChat that opens them */
+  hasMiniPrograms: () => Promise<boolean>
   openMiniProgram: (program: MiniProgram) => Promise<void>
   /** WeChat's own payment, in its mini program. */
   wechatPay: (order: WechatOrder) => Promise<void>

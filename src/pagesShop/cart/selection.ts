@@ -1,9 +1,7 @@
 /** Which lines of the cart go to the checkout together. */
 import type { CartLineRecord } from '@/services/api/shop'
-import { getDisableGoods, skuOf } from '@/services/shop/cart-lines'
-import { priceOf } from '@/services/shop/price'
+import { getDisableGoods, onlyPoints, pointsFor } from '@/services/shop/cart-lines'
 import { isPart } from '@/services/shop/products'
-import { same } from '@/services/words/constant'
 
 export const chosen = (lines: CartLineRecord[]) => lines.filter(({ checked }) => checked)
 
@@ -25,8 +23,4 @@ export function toggleAll(lines: CartLineRecord[]): CartLineRecord[] {
 }
 
 /** What the chosen goods cost that only points pay for. */
-export function pointsOf(lines: CartLineRecord[]): number {
-  return chosen(lines)
-    .filter(({ buyType }) => same(buyType, 2))
-    .reduce((sum, line) => sum + (priceOf(skuOf(line)).points ?? 0) * skuOf(line).checkNum, 0)
-}
+export const pointsOf = (lines: CartLineRecord[]) => pointsFor(chosen(lines).filter(onlyPoints))

@@ -61,6 +61,8 @@ export interface ShopProductRecord {
   productModelCode?: string
   productName?: string
   productType?: string
+  /** A finer type, for analytics */
+  productType2?: string
   productCoverPic?: string
   /** Addresses with commas between them, as in `productDetailPic` */
   productMainPic?: string
@@ -148,16 +150,25 @@ export interface CartPromotionRecord {
 /** A line of an order; `buyType` 4 is a gift. */
 export interface OrderLineRecord extends ShopProductRecord { buyType?: Code, realPrice?: Code, quantity?: number }
 
+/** `discountType` 8 is a coupon, 9 a code, any other a promotion. `discountIntegral` are the points of a coupon that is counted in them. */
+export interface ShopDiscountEntry { discountType?: Code, discountInfo: string, discountPrice?: number, discountIntegral?: number }
+
 /** What goods would cost together. Money is in fen. */
 export interface ShopPricingRecord {
+  /** Without the freight */
   payAmount?: number
+  expressPrice?: number
+  /** All that is taken off in money */
   discountPrice?: number
-  discountInfo?: { discountInfo: string, discountPrice: number }[]
+  /** Points that promotions take off, and points to pay */
+  deductIntegralNum?: number
+  payIntegralNum?: number
+  discountInfo?: ShopDiscountEntry[]
   discountNoticeList?: CartPromotionRecord[]
   quroOrderShopSkuList?: OrderLineRecord[]
 }
 
-interface PricingQuery { userPhone?: string, orderSkuList: OrderedSku[] }
+interface PricingQuery { userPhone?: string, userId?: Code, discountCode?: string, orderSkuList: OrderedSku[], hideErr?: boolean }
 
 export const getDiscountList = shopReq.post<ShopPricingRecord, PricingQuery>('/preOrder')
 /** The same for parts, which the dealer sells. */

@@ -3,7 +3,7 @@ import { Refused } from '../clients/failure'
 import { getCurrentPagesId, goBack } from '../navigation'
 import { aside } from './mask'
 
-const pause = (ms: number) => new Promise(done => setTimeout(done, ms))
+export const pause = (ms: number) => new Promise(done => setTimeout(done, ms))
 
 let toasts = 0
 /** In browsers a text that follows another shares what is left of its time, unless the two are meant to last differently. */

@@ -25,15 +25,20 @@ export const channels = [
 
 export type Channel = typeof channels[number]['value']
 
-/** The result comes back through the app's launch argument. */
-async function payWithWechat({ billType, orderId, orderNum, topicId, tradeId, amount, goodsName }: Payment) {
-  const path = withQuery('pages/sub/order/pay', { orderId, orderNum, tradeId, amount, goodsName, from: billType, resourceId: topicId, plateform: 'app' })
+export const noWechat = () => new Failure('支付通道初始化失败')
+
+/** The payment mini program. The result comes back through the app's launch argument. */
+export async function openCashier(path: string) {
   try {
     await phone.openMiniProgram({ id: config.mpOriginalId, path, type: config.env === 'production' ? 0 : 2 })
   }
   catch {
-    throw new Failure('支付通道初始化失败')
+    throw noWechat()
   }
+}
+
+function payWithWechat({ billType, orderId, orderNum, topicId, tradeId, amount, goodsName }: Payment) {
+  return openCashier(withQuery('pages/sub/order/pay', { orderId, orderNum, tradeId, amount, goodsName, from: billType, resourceId: topicId, plateform: 'app' }))
 }
 
 async function payAtGateway({ billType = '', orderId, orderNum, topicId, tradeId }: Payment, clientType: string) {

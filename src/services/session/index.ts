@@ -95,7 +95,7 @@ export const onSessionEnd = (forget: () => void) => void followers.push(forget)
 
 /** Nothing is left by which the next user could order or read as this one. */
 export function forgetUser() {
-  for (const key of [tokenKey, tokenExpireTimeKey, userKey, 'app_user_id', 'userId', 'token'])
+  for (const key of [tokenKey, tokenExpireTimeKey, userKey, 'app_user_id', 'userId', 'token', 'address', 'pfjUserInfo', 'dapShop'])
     uni.removeStorageSync(key)
   removeShopSession()
   token.value = ''

@@ -1,6 +1,7 @@
 /** What happens to the lines of a cart. Every function leaves the list that it is given as it was. */
 import type { CartLineRecord, ShopProductRecord, ShopSkuRecord } from '../api/shop'
 import { same } from '../words/constant'
+import { priceOf } from './price'
 import { sizeOf } from './products'
 
 type Id = string | number
@@ -18,10 +19,19 @@ function withQuantity(line: CartLineRecord, wanted: number): CartLineRecord {
   return { ...line, checkNum, quroProductSkuList: [{ ...skuOf(line), checkNum }] }
 }
 
+/** Money or points, as the user has chosen or the goods demand */
+export const payWayOf = ({ useBuyType, buyType }: CartLineRecord) => useBuyType ?? (same(buyType, 1) || same(buyType, 3) ? '3' : '2')
+
+/** Goods that only points pay for */
+export const onlyPoints = ({ buyType }: CartLineRecord) => same(buyType, 2)
+
+/** What lines cost when points pay for them */
+export const pointsFor = (lines: CartLineRecord[]) => lines.reduce((sum, line) => sum + (priceOf(skuOf(line)).points ?? 0) * skuOf(line).checkNum, 0)
+
 /** New ones come first; one that is there already keeps its place and grows. */
 export function addLines(lines: CartLineRecord[], items: CartLineRecord[]): CartLineRecord[] {
   return items.reduce((cart, item) => {
-    const useBuyType = item.useBuyType ?? (same(item.buyType, 1) || same(item.buyType, 3) ? '3' : '2')
+    const useBuyType = payWayOf(item)
     return cart.some(({ id }) => same(id, item.id))
       ? cart.map(line => same(line.id, item.id) ? { ...withQuantity(line, skuOf(line).checkNum + skuOf(item).checkNum), useBuyType } : line)
       : [{ ...item, useBuyType }, ...cart]

@@ -1,0 +1,37 @@
+/** Several back ends keep delivery addresses. They differ in names, codes and texts: each of them is a table like the one here. */
+import type { FormRow } from '@/composables/use-form'
+import type { AddressFields } from '@/services/api/addresses'
+
+type Part = 'person' | 'phone' | 'province' | 'city' | 'county' | 'detail' | 'isDefault'
+type Field = 'person' | 'phone' | 'province' | 'detail' | 'isDefault'
+
+export interface AddressKind<A extends object> {
+  /** Where a record keeps its parts */
+  keys: Record<Part, keyof A & string>
+  /** What it says for the default address, and for any other */
+  marks: [yes: string | number, no: string | number]
+  /** What the form asks for, and what it says of an empty field. The province stands for the whole region. */
+  rows: Record<Field, Pick<FormRow<A>, 'label' | 'placeholder' | 'message' | 'check'>>
+  /** A new address */
+  empty: A
+  /** Says below the fields what is wrong, beginning with these, and of the phone number in any case */
+  below?: Field[]
+}
+
+export const textOf = <A extends object>(address: A, keys: (keyof A)[], between = '') => keys.map(key => address[key] ?? '').join(between).trim()
+
+const phone = '请正确填写收货人手机号'
+
+export const shopAddress: AddressKind<AddressFields> = {
+  keys: { person: 'userRealName', phone: 'userPhone', province: 'userAddressProvince', city: 'userAddressCity', county: 'userAddressRegion', detail: 'userAddressDetail', isDefault: 'defaultAddress' },
+  marks: ['1', '2'],
+  rows: {
+    person: { label: '收货人姓名', message: '请填写收货人姓名' },
+    phone: { label: '手机号', message: phone, check: text => !/^1\d{10}$/.test(text) && phone },
+    province: { label: '省市区', placeholder: '请选择地址', message: '请填写收货人省市区' },
+    detail: { label: '详细地址' },
+    isDefault: { label: '设为默认地址' },
+  },
+  empty: { userRealName: '', userPhone: '', userAddressProvince: '', userAddressCity: '', userAddressRegion: '', userAddressDetail: '', defaultAddress: '0' },
+  below: ['province', 'phone', 'person'],
+}

@@ -1,0 +1,36 @@
+/** What a checkout begins with, as the shop knows it now. */
+import type { ShopAddressRecord } from '@/services/api/addresses'
+import type { CartLineRecord } from '@/services/api/shop'
+import { getAddressList } from '@/services/api/addresses'
+import { getInvoice, getUserPointApi } from '@/services/api/orders'
+import { orElse } from '@/services/clients/failure'
+import { useCartStore } from '@/services/shop/cart'
+import { isInvalid, payWayOf } from '@/services/shop/cart-lines'
+import { currentShopUser } from '@/services/shop/user'
+import { same } from '@/services/words/constant'
+
+/** What is bought at once, or what is ticked in the cart. */
+async function linesOf(): Promise<CartLineRecord[]> {
+  const cart = useCartStore()
+  if (!cart.buyNow)
+    await cart.getCarApi()
+  const lines = cart.buyNow ? [cart.buyNow] : cart.lines.filter(line => line.checked && !isInvalid(line))
+  return lines.map(line => ({ ...line, checked: true, useBuyType: payWayOf(line) }))
+}
+
+async function addressOf(userId: string | number): Promise<ShopAddressRecord | undefined> {
+  const chosen = uni.getStorageSync('address')
+  if (chosen)
+    return chosen
+  const list = (await orElse(getAddressList({ userId }), undefined))?.queryResult.list ?? []
+  return list.find(({ defaultAddress }) => same(defaultAddress, 1)) ?? list[0]
+}
+
+export async function readOrder() {
+  const user = await currentShopUser()
+  if (!user)
+    return
+  const mine = { userId: user.id }
+  const [lines, address, balance, titles] = await Promise.all([linesOf(), addressOf(user.id), orElse(getUserPointApi(mine), undefined), orElse(getInvoice(mine), undefined)])
+  return { order: { user, lines, address }, owned: balance?.queryResult.list[0]?.integralNum, titles: titles?.queryResult.list }
+}

@@ -1,0 +1,39 @@
+/** Hands an order of the shop to whoever takes its payment. */
+import type { ShopPaymentRecord } from '../api/orders'
+import { phone } from '@/platform'
+import { Failure } from '../clients/failure'
+import { readJson } from '../shop/products'
+import { same } from '../words/constant'
+import { noWechat, openCashier } from './cashier'
+
+/** As orders name them in `payType` */
+const ALIPAY = '2'
+const WECHAT = '3'
+
+export const shopChannels = [
+  { value: ALIPAY, label: '支付宝', icon: '/static/images/icon/alipay.png' },
+  { value: WECHAT, label: '微信', icon: '/static/images/icon/wxpay.png' },
+]
+export const preferred = WECHAT
+/** The one that an order was made with. Others were paid outside the app, which offers what it prefers. */
+export const channelsOf = (payType?: string | number) => shopChannels.filter(({ value }) => value === (same(payType, ALIPAY) ? ALIPAY : WECHAT))
+
+/** Fails while nothing has happened yet, where the channel is not to be had on this phone. */
+export async function checkChannel(channel: string) {
+  if (channel === WECHAT && !await phone.hasMiniPrograms())
+    throw noWechat()
+}
+
+/** The mini program takes its query as it stands: the values are not encoded, and the address for its notices only as a whole. */
+export function cashierPath({ dealerCode = '', amount = '', orderNum = '', tradeId = '', notifyUrl = '' }: ShopPaymentRecord) {
+  return `pages/sub/order/pay?dealerCode=${dealerCode}&amount=${amount}&orderNum=${orderNum}&tradeId=${tradeId}&from=MALL&notifyUrl=${encodeURI(notifyUrl)}&plateform=app`
+}
+
+export async function payShopOrder(order: ShopPaymentRecord, channel: string) {
+  if (channel === WECHAT)
+    return openCashier(cashierPath(order))
+  const { data } = readJson<{ data?: { reqUrl?: string } }>(order.aliPayStr, {})
+  if (!data?.reqUrl)
+    throw new Failure('支付通道初始化失败')
+  phone.openAddress(data.reqUrl)
+}

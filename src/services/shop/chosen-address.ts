@@ -1,0 +1,22 @@
+/** The address that the user has chosen for his order. The checkout reads it, and so do web pages that ask the app for it. */
+import type { AddressFields } from '../api/addresses'
+import { deleteAddressApi, updateAddressApi } from '../api/addresses'
+import { same } from '../words/constant'
+
+const key = 'address'
+const isChosen = (id?: number) => id !== undefined && same((uni.getStorageSync(key) || {}).id, id)
+
+export const chooseAddress = (address: AddressFields) => uni.setStorageSync(key, address)
+
+/** Changes an address; a parcel must not go to what it was before. */
+export async function changeAddress(address: AddressFields) {
+  await updateAddressApi(address)
+  if (isChosen(address.id))
+    chooseAddress(address)
+}
+
+export async function deleteAddress(id: number) {
+  await deleteAddressApi({ id })
+  if (isChosen(id))
+    uni.removeStorageSync(key)
+}
