@@ -6,6 +6,7 @@ import { constant, same } from '@/services/words/constant'
 import { landscape } from '../pictures'
 import { app, main, privately, Refusal } from '../server'
 import { world } from '../world'
+import { about } from './comments'
 import { collections, contentOf, contents, countersOf, film, photo, publisherOf, topicsOf } from './contents'
 
 /** A picture with words on it, as the editors draw them for links. */
@@ -86,7 +87,7 @@ main.post('/selectedRoutes/queryByRoadBookId', ({ body }) => collections.now.fil
 main.post('/roadbook/v1/forward/counts', ({ query: { objectId }, user }) => {
   const yes = (code: number) => same(code, constant.isTrue)
   const content = contents.now.find(content => content.objectId === objectId)
-  const { isLike, isCollect, ...counts } = countersOf(content ?? { objectId, commentCount: 0 } as Content, user)
+  const { isLike, isCollect, ...counts } = countersOf(content ?? { objectId, commentCount: about(objectId).length } as Content, user)
   // Of activities nobody counts: a few others, and this reader.
   if (!content)
     Object.assign(counts, { likeCount: Number(objectId) % 37 + Number(yes(isLike)), collectCount: Number(objectId) % 11 + Number(yes(isCollect)) })
