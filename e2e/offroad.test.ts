@@ -2,7 +2,7 @@ import type { Frame, Page } from 'playwright-core'
 import type { PhoneScript } from '@/platform/browser'
 import { expect, it } from 'vitest'
 import { checkPointOf, routes } from '../backend/areas/offroad'
-import { asked, at, drag, moment, next, open, sharedBrowser, tree, treeUrl, wanted } from './app'
+import { appUrl, asked, at, drag, moment, next, open, sharedBrowser, tree, treeUrl, wanted } from './app'
 
 const detail = '/pagesIndex/offroad-route/route-detail'
 const list = '/queryRouteByCondition'
@@ -132,12 +132,25 @@ it('a visitor reads a route, and is asked to log in for more', async () => {
   const shared = await (await sharedBrowser().newContext({ hasTouch: true })).newPage()
   await shared.goto(`${treeUrl}${detail}?id=${route('莫干山竹海碎石路').id}&from=share`)
   await shared.getByText('打卡', { exact: true }).tap()
-  await shared.getByText('请在 Quro APP 中使用此功能').waitFor()
+  await shared.getByText('是否跳转 Quro APP 继续探享？').waitFor()
   await shared.context().close()
   expect((await asked('/queryRouteDetail')).pop()!.query).toMatchObject({ longitude: '', latitude: '' })
 })
 
-it('a long trail of somebody else, and the number to call for help', async () => {
+it('a route counts as read after ten seconds, and not for whoever leaves sooner', async () => {
+  const page = await open('/pages/gallery/index', { user: 5 })
+  await page.clock.install()
+  for (const [name, seconds] of [['佘山林道环线', 8], ['崇明东滩芦苇荡', 11]] as const) {
+    await page.goto(`${appUrl}${detail}?id=${route(name).id}`)
+    await page.getByText(name).waitFor()
+    await page.clock.runFor(seconds * 1000)
+    await page.locator('.bar-left .bar-icon').tap()
+    await page.clock.runFor(5000)
+  }
+  await expect.poll(async () => (await asked('/saveUserActiveFlow')).map(({ body }) => body.ruleNo)).toEqual(['HYZ015'])
+})
+
+it('the trail of somebody else, and the number to call for help', async () => {
   const page = await open('/pagesIndex/offroad-route/conquered-trails?userId=42', { user: 0 })
   await page.getByText('暂无数据').waitFor()
   expect((await asked('/queryMyRouteByUserId')).map(({ body }) => body)).toEqual([{ numb: 1, size: 20, param: { userId: '42' } }])
