@@ -64,5 +64,5 @@ it('whom a reader follows he follows on the next page too', async () => {
 it('a route leads to its page with the source that the list names', async () => {
   const page = await samples('线路')
   await page.getByText('佘山林道环线').tap()
-  await wanted(page, '/pagesIndex/offroad-route/route-detail?id=1&from=部件')
+  await wanted(page, '/pagesIndex/offroad-route/route-detail?id=1750000000000000601&from=部件')
 })

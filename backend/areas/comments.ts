@@ -6,6 +6,7 @@ import { constant, same } from '@/services/words/constant'
 import { main, pageOf, Refusal } from '../server'
 import { day, keep, picture, world } from '../world'
 import { contents, countersOf } from './contents'
+import { routes } from './offroad'
 
 interface Comment {
   id: string
@@ -34,7 +35,9 @@ const texts = [
 ]
 const answers = ['可以的，记得带防滑链，早上九点以后再过垭口。', '我也想知道！', '手机拍的，没有调色。', '算我一个。']
 
-const comments = keep<Comment[]>(() => contents.now.flatMap(({ objectId, commentCount }, place) => Array.from({ length: commentCount }, (_, i): Comment[] => {
+const discussed = () => [...contents.now, ...routes.now.map(({ id: objectId }, i) => ({ objectId, commentCount: i % 5 ? 2 + i % 9 : 0 }))]
+
+const comments = keep<Comment[]>(() => discussed().flatMap(({ objectId, commentCount }, place) => Array.from({ length: commentCount }, (_, i): Comment[] => {
   const id = `${objectId}${String(i + 1).padStart(3, '0')}`
   const by = (step: number) => world.users[(place + i * 5 + step) % world.users.length].id
   const first: Comment = { id, about: objectId, by: by(1), content: texts[(i + place) % texts.length], time: day(-i * 0.7 - 1, '20:16:00'), likes: (i * 7 + place) % 23, selected: i === 0 }
@@ -44,7 +47,7 @@ const comments = keep<Comment[]>(() => contents.now.flatMap(({ objectId, comment
   return [first, ...replies]
 }).flat()))
 
-const about = (id: string) => comments.now.filter(comment => comment.about === id)
+export const about = (id: string) => comments.now.filter(comment => comment.about === id)
 
 function record({ id, by, content, time, likes, pictures = [], selected, replyTo }: Comment, reader?: User): CommentRecord {
   const { nickName, icon, userType, certifyType, city } = world.users.find(user => user.id === by)!

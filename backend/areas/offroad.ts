@@ -1,8 +1,11 @@
-/** Off-road routes, where their drivers meet, and the medals and activities that belong to them. */
-import type { OffroadRouteRecord } from '@/services/api/offroad'
+/** Off-road routes, where their drivers meet and check in, and the medals and activities that belong to them. */
+import type { User } from '../world'
+import type { OffroadRouteRecord, RouteCheckResult } from '@/services/api/offroad'
 import { getDistance } from '@/services/places/distance'
-import { main, pageOf } from '../server'
-import { keep, picture } from '../world'
+import { constant, same } from '@/services/words/constant'
+import { app, main, pageOf, Refusal } from '../server'
+import { webPage } from '../web-page'
+import { day, keep, picture, world } from '../world'
 import { activities } from './activities'
 
 /** `levels`: the easiest and the hardest part, of ten */
@@ -40,7 +43,8 @@ const texts: Route[] = [
 export interface RouteOfCity extends OffroadRouteRecord { city: string }
 
 export const routes = keep(() => texts.map(([routeName, routePosition, city, latitude, longitude, scene, markGrade, [least, most], medalName], i): RouteOfCity => ({
-  id: String(i + 1),
+  // Longer than a number can hold, like the real ones.
+  id: `17500000000000006${String(i + 1).padStart(2, '0')}`,
   routeName,
   routePosition,
   city,
@@ -51,12 +55,13 @@ export const routes = keep(() => texts.map(([routeName, routePosition, city, lat
   difficultLevelMin: 97771000 + least,
   difficultLevelMax: 97771000 + most,
   checkCount: 2_860 - i * 97,
-  myCheckCount: 0,
   // Some are driven together in the city's next off-road activity.
   activityId: i % 3 ? undefined : activities.now.find(({ activityCity, activityName }) => activityCity === city && activityName.includes('越野'))?.id,
   assembleCheckLatitude: String(latitude),
   assembleCheckLongitude: String(longitude),
-  assembleCheckRange: 1000,
+  assembleCheckRange: i % 4 ? 1000 : 500,
+  // The longer ones have a guide.
+  ...most > 4 ? { displayType: constant.routeWithPage, linkUrl: `${world.origin}/route-guide/${i}` } : {},
 })))
 
 /** Routes by their distance from a place, where one is given. */
@@ -65,7 +70,64 @@ function near({ longitude, latitude }: { longitude?: unknown, latitude?: unknown
   return longitude && latitude ? [...routes.now].sort((a, b) => distance(a) - distance(b)) : routes.now
 }
 
-main.post('/userRoute2C/v1/queryRouteByCondition', ({ body }) => {
+/** Who has checked in where, and on which day */
+const checks = keep(() => world.users.slice(0, 12).flatMap(({ id: user }, who) =>
+  routes.now.filter((_, i) => (i + who) % 7 < 2).map(({ id: route }, i) => ({ route, user, date: day(-9 * i - 3).slice(0, 10) }))))
+
+function seenBy(reader: User | undefined, route: RouteOfCity): OffroadRouteRecord {
+  const here = checks.now.filter(({ route: id }) => id === route.id)
+  return { ...route, checkCount: route.checkCount! + here.length, myCheckCount: here.filter(({ user }) => user === reader?.id).length }
+}
+
+main.post('/userRoute2C/v1/queryRouteByCondition', ({ body, user }) => {
   const { condition = '', city } = body.param
-  return pageOf(near(body.param).filter(route => (!city || route.city === city) && `${route.routeName}${route.routePosition}`.includes(condition)), body)
+  const { rows, total } = pageOf(near(body.param).filter(route => (!city || route.city === city) && `${route.routeName}${route.routePosition}`.includes(condition)), body)
+  return { rows: rows.map(route => seenBy(user, route)), total }
+})
+
+main.get('/userRoute2C/v1/queryTopFiveRoute', ({ query }) => near(query).slice(0, 5))
+
+function routeOf(id: string) {
+  const route = routes.now.find(route => route.id === id)
+  if (!route)
+    throw new Refusal(500, '线路不存在或已下架')
+  return route
+}
+
+main.get('/userRoute2C/v1/queryRouteDetail', ({ query, user }) => seenBy(user, routeOf(query.id)))
+
+main.post('/userRoute2C/v1/queryMyRouteByUserId', ({ body }) => {
+  const conquered = new Set(checks.now.filter(({ user }) => user === body.param.userId).map(({ route }) => route))
+  return pageOf(routes.now.filter(({ id }) => conquered.has(id)), body)
+})
+
+/** What the code says that stands at a route's meeting point. */
+export function checkPointOf({ id, assembleCheckLatitude, assembleCheckLongitude, assembleCheckRange }: OffroadRouteRecord) {
+  return { routeId: id, type: 97851001, checkId: `${id}1`, range: assembleCheckRange, checkLatitude: assembleCheckLatitude, checkLongitude: assembleCheckLongitude }
+}
+
+main.get('/userRoute2C/v1/userCheck', ({ query, me }): RouteCheckResult => {
+  const route = routeOf(query.routeId)
+  const { checkId, longitude, latitude } = query
+  const date = day(0).slice(0, 10)
+  const mine = checks.now.filter(check => check.route === route.id && check.user === me.id)
+  if (mine.some(check => check.date === date))
+    return { result: '5' }
+  const away = longitude && latitude ? getDistance(longitude, latitude, route.assembleCheckLongitude!, route.assembleCheckLatitude!) * 1000 : Infinity
+  if (away > route.assembleCheckRange! || (checkId && !same(checkId, checkPointOf(route).checkId)))
+    return { result: '2' }
+  checks.now.push({ route: route.id, user: me.id, date })
+  // Whoever comes for the first time gets the hardest ones' medals to hold in his hand.
+  return route.medalId && Number(route.difficultLevelMax) > 97771008 && !mine.length
+    ? { result: '1', needRealMedal: '1', medalId: route.medalId, dealerCodeList: 'SH001,HZ001&CD001' }
+    : { result: '1', needRealMedal: '0' }
+})
+
+app.get('/route-guide/:at', (c) => {
+  const { routeName, routePosition, routePic } = routes.now[Number(c.req.param('at'))]
+  return c.html(webPage(routeName, `<h1>路况与准备</h1>
+<p>从${routePosition}出发。出发前请看天气，雨后一天内不建议进入；沿既有车辙行驶，不碾压草甸。</p><img src="${routePic}">
+<h2>路面</h2><p>前段为碎石与搓板路，中段有两处浅滩，水深通常不过轮毂。进水前先下车探路，匀速通过，中途不换挡。</p>
+<h2>装备</h2><p>全尺寸备胎、拖车绳、充气泵、手台。最后一个加油站距集合点约 40 公里，请加满再走。</p>
+<h2>信号</h2><p>进山后只有零星信号，建议提前下载离线地图，并把行程告诉家人。</p>`))
 })

@@ -6,6 +6,7 @@ import { constant, same } from '@/services/words/constant'
 import { landscape } from '../pictures'
 import { app, main, privately, Refusal } from '../server'
 import { world } from '../world'
+import { about } from './comments'
 import { collections, contentOf, contents, countersOf, film, photo, publisherOf, topicsOf } from './contents'
 import { writingOf } from './publications'
 
@@ -103,7 +104,7 @@ main.post('/selectedRoutes/queryByRoadBookId', ({ body }) => collections.now.fil
 main.post('/roadbook/v1/forward/counts', ({ query: { objectId, objectType }, user }) => {
   const yes = (code: number) => same(code, constant.isTrue)
   const content = contents.now.find(content => content.objectId === objectId)
-  const { isLike, isCollect, ...counts } = countersOf(content ?? { objectId, objectType: Number(objectType), commentCount: 0 } as Content, user)
+  const { isLike, isCollect, ...counts } = countersOf(content ?? { objectId, objectType: Number(objectType), commentCount: about(objectId).length } as Content, user)
   // Of activities nobody counts: a few others, and this reader.
   if (!content && !writingOf(objectId, user))
     Object.assign(counts, { likeCount: Number(objectId) % 37 + Number(yes(isLike)), collectCount: Number(objectId) % 11 + Number(yes(isCollect)) })

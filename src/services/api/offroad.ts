@@ -40,4 +40,29 @@ interface RouteFilter {
   city?: string
 }
 
+/** Where the driver stands; texts, empty where that is not known */
+interface Spot { longitude: Code, latitude: Code }
+
+/** By his position, or by the code of a check-point */
+export interface RouteCheck extends Partial<Spot> {
+  routeId: Code
+  type?: Code
+  checkId?: Code
+}
+
+export interface RouteCheckResult {
+  /** 1: checked in, 5: he had done so today */
+  result: Code
+  /** 1: there is a medal to be fetched from a shop. */
+  needRealMedal?: Code
+  medalId?: Code
+  /** The shops that hand it out */
+  dealerCodeList?: string
+}
+
 export const queryRouteByCondition = main.post.page<OffroadRouteRecord, RouteFilter>('/userRoute2C/v1/queryRouteByCondition')
+export const queryTopFiveRoute = main.get.list<OffroadRouteRecord, Spot>('/userRoute2C/v1/queryTopFiveRoute')
+export const queryRouteDetail = main.get<OffroadRouteRecord, { id: string, longitude: string, latitude: string }>('/userRoute2C/v1/queryRouteDetail')
+export const userCheck = main.get<RouteCheckResult, RouteCheck>('/userRoute2C/v1/userCheck')
+/** The routes on which somebody has checked in */
+export const queryMyRouteByUserId = main.post.page<OffroadRouteRecord, { userId: string }>('/userRoute2C/v1/queryMyRouteByUserId')

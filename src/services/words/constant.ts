@@ -115,6 +115,8 @@ export const constant = {
   medalLevelMap: family(97671001, ['钻石', '黄金', '白银', '青铜']),
 
   // Routes
+  /** `displayType` of a route whose page shows a web page */
+  routeWithPage: 97841001,
   routeHard: family(97771001, ten.map(String)),
   difficultLevel: Object.fromEntries(ten.map(level => [97771000 + level, level])) as Record<number, number>,
 
