@@ -1,6 +1,7 @@
 import type { Frame, Page } from 'playwright-core'
 import type { PhoneScript } from '@/platform/browser'
 import { expect, it } from 'vitest'
+import { world } from '../backend/world'
 import { api, asked, next, open, phoneCalls, stored } from './app'
 
 const site = `${api}/quro_wap/pages/agreement/big-order`
@@ -126,11 +127,13 @@ it('offers a newer version above the page that asks for it', async () => {
 })
 
 it('asks for the addresses of the shop\'s user', async () => {
-  const [, frame] = await show(site, { storage: { shop_user_info: { id: 7 } } })
+  // Not the one that the app knows
+  const { id } = world.users[1]
+  const [, frame] = await show(site, { storage: { shop_user_info: { id }, shop_token: `shop-${id}` } })
   await next({ path: 'findList', status: 502 })
   expect(await ask(frame, 'webviewOpenApiAddressList', {}, 500)).toBeNull()
   expect(read(await ask(frame, 'webviewOpenApiAddressList'))).toMatchObject({ code: 10000, queryResult: { list: expect.arrayContaining([expect.objectContaining({ userRealName: '林深' })]) } })
-  expect((await asked('/findList'))[0].body).toEqual({ userId: 7 })
+  expect((await asked('/findList'))[0].body).toEqual({ userId: id })
 })
 
 it('passes on what plug-ins are told, and reports the end of a view when the user leaves', async () => {
