@@ -41,6 +41,19 @@ it('an order begins with the default address and all points, and takes fewer on 
   expect((await prices()).map(({ body }) => body.useIntegralNum)).toEqual([3260, 50])
 })
 
+it('a price that comes late for an earlier choice is not shown', async () => {
+  const page = await checkout()
+  await sum(page, '应付现金', '￥373')
+  await next({ path: 'preOrderMixedPayment', holding: '"useIntegralNum":0', delay: 900 })
+  const none = page.getByText('不使用积分')
+  await none.tap()
+  await expect.poll(async () => (await prices()).pop()!.body.useIntegralNum).toBe(0)
+  await none.tap()
+  await expect.poll(async () => (await prices()).pop()!.body.useIntegralNum).toBe(3260)
+  await page.waitForTimeout(1000)
+  await sum(page, '应付现金', '￥373')
+})
+
 it('a coupon and a code take something off, until they are given back', async () => {
   const page = await checkout()
   await row(page, '未选择优惠券')
@@ -103,6 +116,19 @@ it('without WeChat no order is made, and Alipay takes it', async () => {
   expect((await phoneCalls(page)).pop()).toEqual(['openAddress', expect.stringContaining('/alipay?order=QS')])
   await button(page, '立即支付').tap()
   expect(await page.locator('.channel').allInnerTexts()).toEqual(['支付宝'])
+})
+
+it('an order that the shop refuses is explained, and leaves the cart as it was', async () => {
+  const page = await checkout()
+  await page.locator('.agreement-box').tap()
+  await sum(page, '应付现金', '￥373')
+  await next({ path: 'unifiedOrderMixedPayment', code: 20072, message: '库存不足' })
+  await button(page, '立即支付').tap()
+  await button(page, '确认支付').tap()
+  await page.locator('.app-dialog:visible', { hasText: '发生了错误' }).getByText('库存不足', { exact: true }).waitFor()
+  await button(page, '确定').tap()
+  await at(page, '/pagesShop/cart/cart')
+  expect(await page.locator('.line-track').count()).toBe(2)
 })
 
 it('nobody orders without a price', async () => {
