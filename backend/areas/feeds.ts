@@ -122,7 +122,7 @@ main.post('/diamondPlate/queryDiamond', ({ body }) => diamonds.now[body.location
 
 // ---- Topics and collections ----
 
-main.post('/topic/queryTopicSort', ({ body }) => topics.now.filter(({ id }) => !body?.id || id === body.id))
+main.post('/topic/queryTopicSort', ({ body }) => topics.now.filter(({ id, topicName }) => (!body?.id || id === body.id) && topicName.includes(body?.topicName ?? '')))
 main.post('/topic/queryTopicCover', () => ({ detailMap: photo('meadow-topics', 750, 420) }))
 main.post('/selectedRoutes/queryRoutesSort', ({ body }) => collections.now.filter(({ id }) => !body?.id || id === body.id))
 

@@ -97,8 +97,6 @@ main.get('/tutorial/detail/{id}', ({ params, user }): VideoRecord => {
   }
 })
 
-main.post('/roadbook/v2', ({ body, me }) => me && (body.id || `${Date.now()}`))
-main.post('/topic/queryTopicByIdAndType', ({ body }) => topicsOf(contentOf(body.objectId)))
 main.post('/selectedRoutes/queryByRoadBookId', ({ body }) => collections.now.filter(({ bookIds }) => bookIds.includes(body.id)).map(({ id, routesName, isValid }) => ({ id, routesName, isValid })))
 
 main.post('/roadbook/v1/forward/counts', ({ query: { objectId, objectType }, user }) => {

@@ -88,21 +88,27 @@ export interface Uploaded {
   local: string
 }
 
-/** Lets the user pick pictures; there are none when he gave up. */
-export function pickPictures({ max = 1, sourceType = ['album', 'camera'] }: PickOptions = {}) {
+/** The files that the user picks; there are none when he gave up. */
+function pick(open: (done: (paths: string[]) => void) => void) {
   return aside(() => new Promise<string[]>((done) => {
-    uni.chooseImage({
-      count: Math.min(max, 9),
-      sizeType: ['compressed'],
-      sourceType,
-      success: ({ tempFilePaths }) => done(([] as string[]).concat(tempFilePaths).slice(0, max)),
-      fail: () => done([]),
-    })
+    open(done)
     // Older web views do not tell that a picker was closed; whoever touches the page again has closed it.
     if (typeof document !== 'undefined')
       document.addEventListener('touchstart', () => done([]), { once: true, capture: true })
   }))
 }
+
+export function pickPictures({ max = 1, sourceType = ['album', 'camera'] }: PickOptions = {}) {
+  return pick(done => uni.chooseImage({
+    count: Math.min(max, 9),
+    sizeType: ['compressed'],
+    sourceType,
+    success: ({ tempFilePaths }) => done(([] as string[]).concat(tempFilePaths).slice(0, max)),
+    fail: () => done([]),
+  }))
+}
+
+export const pickVideo = () => pick(done => uni.chooseVideo({ success: ({ tempFilePath }) => done([tempFilePath]), fail: () => done([]) }))
 
 /** Uploads pictures, which keep their order. One that fails does not take the others with it. */
 export async function uploadPictures(paths: string[], upload = uploadFileApi): Promise<Uploaded[]> {

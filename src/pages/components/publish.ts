@@ -5,8 +5,6 @@ import { queryDraftListApi, queryIsHasDraft } from '@/services/api/feeds'
 import { orElse } from '@/services/clients/failure'
 import { open } from '@/services/navigation'
 import { ask } from '@/services/notices/messages'
-import { user } from '@/services/session'
-import { useAuthStore } from '@/services/session/auth'
 import { checkPermission } from '@/services/session/restrictions'
 import { constant, isYes } from '@/services/words/constant'
 
@@ -39,22 +37,8 @@ export const publishings: Publishing[] = [
   },
 ]
 
-const verified = () => isYes(user.value.isVerify as number)
-
-async function isVerified(): Promise<boolean> {
-  // He may have done it on another page a moment ago.
-  if (!verified())
-    await orElse(withLoading(useAuthStore().refreshUser()), undefined)
-  return verified()
-}
-
-/** For a user who is logged in: his real name, his right to publish, his drafts, and then the editor. */
+/** For a user whose real name is known: his right to publish, his drafts, and then the editor. */
 export async function publish({ page, anew, kind, hasDraft }: Publishing, from: string) {
-  if (!await isVerified()) {
-    if (await ask({ text: '您还未进行实名认证，请在设置->个人资料里设置实名认证信息', confirm: '去认证', align: 'center', closable: true }))
-      open('/pagesMine/data/index')
-    return
-  }
   const [allowed, draft] = await withLoading(Promise.all([checkPermission('disablePush'), orElse(hasDraft(), false)]))
   if (!allowed)
     return

@@ -35,3 +35,10 @@ export function placeOf({ positionName = '', latitude, longitude }: Pick<Itinera
 
 const short = (date?: string) => date ? dayjs(date).format('YYYY.MM.DD') : ''
 export const timeOf = ({ travelStartTime, travelEndTime }: Trip) => `${short(travelStartTime)}-${short(travelEndTime)}`
+
+/** The stops for the map. Two alone have no direction, more begin and end somewhere. */
+export function markersOf(days: Day[]) {
+  const stops = days.flatMap(day => day.stops)
+  const iconOf = (place: number) => stops.length < 3 ? 'dot' : place === 0 ? 'start' : place === stops.length - 1 ? 'end' : 'dot'
+  return stops.map(({ latitude, longitude, positionName: title = '' }, i) => ({ latitude, longitude, title, width: 12, height: 12, iconPath: `/static/route/${iconOf(i)}.png` }))
+}

@@ -130,8 +130,8 @@ export interface TopicRecord {
   isTop?: number
 }
 
-/** The topics by rank, or the one with this id. */
-export const queryTopicSort = main.post.list<TopicRecord, { id?: string }>('/topic/queryTopicSort')
+/** The topics by rank: all, the one with this id, or those with this in their name that an author may choose. */
+export const queryTopicSort = main.post.list<TopicRecord, { id?: string, topicName?: string, isSendArticle?: 1 }>('/topic/queryTopicSort')
 /** The picture above all topics. */
 export const queryTopicCoverApi = main.post<{ detailMap?: string }>('/topic/queryTopicCover')
 

@@ -34,6 +34,7 @@ export interface ItineraryItem {
   labelCover?: string
   labelDesc?: string
   copmLabelCover?: string
+  /** The place's address, else its name */
   positionName?: string
   /** 0 until a place is chosen */
   latitude?: Code
@@ -41,6 +42,9 @@ export interface ItineraryItem {
   sort: number
   textAndpicture?: { text: string, textPictureSort: number, picture?: RoadBookPicture[] | null }[] | null
 }
+
+/** A topic as a road book is sent with it */
+export interface TopicRef { topicId: string, topicName: string }
 
 /** Exactly one day, "YYYY-MM-DD 00:00:00", with its stops. */
 export type RoadBookDay = Record<string, ItineraryItem[] | null>
@@ -73,7 +77,7 @@ export interface RoadBookRecord extends Author {
   endLongitude?: string
   topic?: string
   /** Read with `id` and `name`, sent with `topicId` and `topicName` */
-  topicList?: { id?: string, name?: string, topicId?: string, topicName?: string }[]
+  topicList?: ({ id?: string, name?: string } & Partial<TopicRef>)[]
 }
 
 export interface ArticleBlock {

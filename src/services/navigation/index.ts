@@ -95,8 +95,11 @@ function topPage() {
 export const getCurrentPath = () => topPage()?.route ?? ''
 export const getCurrentPagesId = () => String(topPage()?.$page?.id ?? '')
 
-/** The top page with its query; nothing when it is too long to report. */
+/** The top page with its query, as it was opened */
+export const currentAddress = () => topPage()?.$page?.fullPath ?? ''
+
+/** The same in plain text; nothing when it is too long to report. */
 export function getCurrentPathUrl(): string {
-  const path = decode(topPage()?.$page?.fullPath ?? '')
+  const path = decode(currentAddress())
   return path.length > 256 ? '' : path
 }

@@ -13,11 +13,11 @@ export const showToast = (title: string, options: Partial<UniApp.ShowToastOption
 export const acting: string[] = []
 
 /** Tells the user how it ended, and leaves the page once he has read it. An action that waits for this ends with the page. */
-export async function toastBack(text: string, wait = 1500, leave: () => unknown = goBack) {
+export async function toastBack(text: string, wait = 1500, leave: () => unknown = goBack, icon: UniApp.ShowToastOptions['icon'] = 'none') {
   const page = getCurrentPagesId()
   // He may have left it himself, already while the answer was on its way: then another page is here, where nothing runs.
   const there = acting.includes(page)
-  showToast(text, { duration: wait })
+  showToast(text, { duration: wait, icon })
   await pause(wait)
   if (there && getCurrentPagesId() === page)
     await leave()

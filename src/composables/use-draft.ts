@@ -1,0 +1,99 @@
+import type { ComponentExposed } from 'vue-component-type-helpers'
+import type RealNameAuthDialog from '@/components/real-name-auth-dialog/real-name-auth-dialog.vue'
+import { onHide, onShow, onUnload } from '@dcloudio/uni-app'
+import { nextTick, ref } from 'vue'
+import { inBackground, needed } from '@/services/clients/failure'
+import { goBack } from '@/services/navigation'
+import { ask } from '@/services/notices/messages'
+import { usePoll } from './timers'
+
+/** Who saves: the user, as a draft or to publish, or the clock where nobody is named. */
+export type Saving = 'keep' | 'publish'
+
+interface DraftOptions {
+  /** All that would be lost, as it stands now */
+  content: () => object
+  /** Stores it under the id that the save before has told, and tells its id. */
+  store: (id: string, by?: Saving) => Promise<string | null | undefined>
+  question: Parameters<typeof ask>[0]
+  /** Saves before the user leaves, and leads him away. */
+  keep: () => unknown
+}
+
+/**
+ * Something that takes the user long to write. It is saved every minute in which it has changed, under one id, and
+ * nobody leaves it unsaved without being asked. It begins with `begin`, once all that was stored before is there:
+ * until then there is nothing to save.
+ */
+export function useDraft({ content, store, question, keep }: DraftOptions) {
+  const id = ref('')
+  const realName = ref<ComponentExposed<typeof RealNameAuthDialog>>()
+  /** The content as the server has it */
+  let stored: string | undefined
+  let last: Promise<unknown> = Promise.resolve()
+  let shows = 0
+  let writing = false
+
+  const text = () => JSON.stringify(content())
+  const changed = () => stored !== undefined && stored !== text()
+
+  function begin(known = '') {
+    id.value = known
+    stored = text()
+  }
+
+  async function send(by?: Saving) {
+    const sent = text()
+    id.value = await needed(store(id.value, by))
+    stored = sent
+  }
+
+  /** Two that run together would store a new text twice, and the later answer would win. */
+  function inTurn(by?: Saving) {
+    const mine = last.catch(() => {}).then(() => send(by))
+    last = mine
+    return mine
+  }
+
+  const clock = usePoll(async () => changed() && inTurn(), 60_000)
+
+  async function save(by: Saving) {
+    // What is published must not become a draft again.
+    clock.stop()
+    try {
+      await inTurn(by)
+    }
+    catch (reason) {
+      if (writing)
+        clock.start()
+      throw reason
+    }
+  }
+
+  async function leave() {
+    if (changed() && await ask(question))
+      await keep()
+    else
+      goBack()
+  }
+
+  function rest() {
+    shows++
+    writing = false
+    clock.stop()
+  }
+
+  onShow(() => inBackground(async () => {
+    rest()
+    const mine = shows
+    await nextTick()
+    if (!await realName.value!.check() || mine !== shows)
+      return
+    writing = true
+    clock.start()
+  }))
+  onHide(rest)
+  onUnload(rest)
+
+  return { id, realName, begin, save, leave }
+}
