@@ -47,6 +47,32 @@ it('days stand by date, and what is missing is told before anything is sent', as
   expect(await savedBooks()).toEqual([])
 })
 
+it('a long press on a day moves it, and lifting the finger chooses nothing', async () => {
+  const page = await open(`${road}?id=${draft}`, { user: 0 })
+  const day = page.locator('.dates-on')
+  const { x, y } = (await day.boundingBox())!
+  const devtools = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchEnd', ...touchPoints: { x: number, y: number }[]) => devtools.send('Input.dispatchTouchEvent', { type, touchPoints })
+  await touch('touchStart', { x: x + 20, y: y + 20 })
+  await page.getByText('删除当天行程').waitFor()
+  await touch('touchEnd')
+  await moment(page)
+  await page.getByText('删除当天行程').tap()
+  await toast(page, '至少需要保留一个行程')
+  await touch('touchStart', { x: x + 20, y: y + 20 })
+  await page.getByText('选择日期', { exact: true }).waitFor()
+  await touch('touchEnd')
+  await page.getByText('选择日期', { exact: true }).tap()
+  const sheet = page.locator('.app-popup:visible')
+  await sheet.getByText('确定', { exact: true }).tap()
+  await toast(page, '该日期已存在')
+  const year = Number((await day.textContent())!.trim().slice(0, 4)) - 1
+  await sheet.getByText(`${year}年`, { exact: true }).tap()
+  await sheet.getByText('确定', { exact: true }).tap()
+  await page.locator('.dates-on', { hasText: `${year}-` }).waitFor()
+  expect(await page.locator('textarea').first().inputValue()).toContain('雨刚停')
+})
+
 it('the clock saves once a minute what has changed, and the user\'s own save follows it under the same id', async () => {
   const page = await write(road)
   await title(page).waitFor()
