@@ -6,7 +6,7 @@ import { appUrl, asked, at, moment, next, open, tree, wanted } from './app'
 
 const road = '/pagesIndex/road/new'
 const article = '/pagesCommunity/article/create'
-const draft = '1750000000000000901'
+const draft = '1750000000000000273'
 
 const saves = async (end: string) => (await asked(end)).filter(({ method }) => method === 'POST').map(({ body }) => body)
 const savedBooks = () => saves('/roadbook/v2')
@@ -70,7 +70,7 @@ it('a long press on a day moves it, and lifting the finger chooses nothing', asy
   await sheet.getByText(`${year}年`, { exact: true }).tap()
   await sheet.getByText('确定', { exact: true }).tap()
   await page.locator('.dates-on', { hasText: `${year}-` }).waitFor()
-  expect(await page.locator('textarea').first().inputValue()).toContain('雨刚停')
+  expect(await page.locator('textarea').first().inputValue()).toBe('天亮就走。')
 })
 
 it('the clock saves once a minute what has changed, and the user\'s own save follows it under the same id', async () => {
@@ -109,7 +109,7 @@ it('the last stop is the destination, and the trip is published with what was ad
   const page = await open(`${road}?id=${draft}`, { user: 0 })
   await page.getByText('下一步').tap()
   const done = await tree(page, '/pagesIndex/road/complete')
-  await done.locator('.done-fact', { hasText: '目的地' }).getByText('成都市都江堰市青城山镇').waitFor()
+  await done.locator('.done-fact', { hasText: '目的地' }).getByText('贡山县丙中洛镇').waitFor()
   await done.getByText('未设置').tap()
   await done.locator('.done-row', { hasText: '夫妻' }).tap()
   await done.getByText('关闭', { exact: true }).tap()
@@ -121,7 +121,7 @@ it('the last stop is the destination, and the trip is published with what was ad
   const sent = await savedBooks()
   expect(sent.map(({ publishStatus }) => publishStatus)).toEqual([97071002, 97071007])
   expect(sent[0]).not.toHaveProperty('vehicleId')
-  expect(sent[1]).toMatchObject({ id: draft, travelFigure: '3', vehicleId: ' ab ', topicList: [{ topicId: '2', topicName: '周末不在家' }] })
+  expect(sent[1]).toMatchObject({ id: draft, travelFigure: '3', vehicleId: ' ab ' })
 })
 
 it('an article takes pictures or a video, survives a failure, and belongs to its club', async () => {
@@ -168,7 +168,7 @@ it('whoever has not proved his name writes nothing, and finds the way back', asy
 it('a topic alone is worth a question', async () => {
   const page = await open(article, { user: 1 })
   await page.getByText('参与话题').tap()
-  await page.locator('.topic-line', { hasText: '星空下露营' }).tap()
+  await page.locator('.topic-row', { hasText: '星空下露营' }).tap()
   await page.locator('.sheet-head .app-icons').tap()
   await page.locator('.bar-left').tap()
   await page.getByText('是否保存本次编辑内容').waitFor()

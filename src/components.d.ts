@@ -106,7 +106,6 @@ declare module 'vue' {
     TextField: typeof import('./components/text-field/text-field.vue')['default']
     TipsLocation: typeof import('./components/tips-location/tips-location.vue')['default']
     TopicRow: typeof import('./components/topic-row/topic-row.vue')['default']
-    TopicLine: typeof import('./components/topic-line/topic-line.vue')['default']
     TopicTag: typeof import('./components/topic-tag/topic-tag.vue')['default']
     TwoColumns: typeof import('./components/two-columns/two-columns.vue')['default']
     UserName: typeof import('./components/user-name/user-name.vue')['default']
