@@ -156,13 +156,13 @@ it('an article takes pictures or a video, survives a failure, and belongs to its
 })
 
 it('whoever has not proved his name writes nothing, and finds the way back', async () => {
-  const page = await write(`${road}?id=${draft}&from=${encodeURIComponent('草稿箱')}`, 2)
+  const page = await write(`${road}?isEdit=12781001&from=${encodeURIComponent('草稿箱')}`, 2)
   await page.getByText('您还未进行实名认证').waitFor()
   await title(page).fill('改了')
   await page.clock.runFor(130_000)
   expect(await savedBooks()).toEqual([])
   await page.getByText('去认证').tap()
-  await wanted(page, `/pagesMine/data/index?returnUrl=${road}?id=${draft}&from=草稿箱`)
+  await wanted(page, `/pagesMine/data/index?returnUrl=${road}?isEdit=12781001&from=草稿箱`)
 })
 
 it('a topic alone is worth a question', async () => {
