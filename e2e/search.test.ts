@@ -13,6 +13,8 @@ async function look(page: Page | Frame, word: string) {
 }
 const tabs = (page: Page | Frame) => page.locator('.search-tabs .tab-strip-tab').allInnerTexts()
 const tab = (page: Page | Frame, label: string) => page.locator('.search-tabs').getByText(label, { exact: true })
+/** They grow while answers come. */
+const grown = (page: Page | Frame) => expect.poll(() => tabs(page), { timeout: 15_000 })
 const params = async (path: string) => (await asked(path)).map(({ body }) => body.param)
 
 it('one word finds the first of every kind, whatever one of them answers', async () => {
@@ -22,7 +24,7 @@ it('one word finds the first of every kind, whatever one of them answers', async
   const page = await open(search, { user: 0 })
   await look(page, '越野')
   await page.getByText('商品 5').waitFor()
-  expect(await tabs(page)).toEqual(['全部', '路书', '社区', '活动', '商城', '用户'])
+  await grown(page).toEqual(['全部', '路书', '社区', '活动', '商城', '用户'])
   const shop = page.locator('.section', { hasText: '商品 1' })
   expect([await shop.locator('.goods').count(), await shop.getByText('查看更多').count()]).toEqual([5, 1])
   expect((await asked('/search/saveHistory')).map(({ body }) => body)).toEqual([{ keyWord: '越野', searchPlatform: '95561002' }])
@@ -31,6 +33,21 @@ it('one word finds the first of every kind, whatever one of them answers', async
   expect(contents[0].param).toEqual({ status: '97071001', displayChannel: 97511001, objectType: '97011002', keyWord: '越野', certifyType: '', city: null })
   expect((await asked('/queryRouteByCondition'))[0].body).toEqual({ numb: 1, size: 20, param: { condition: '越野' } })
   expect((await asked('/findPageV2'))[0].body).toEqual({ pageNum: 1, pageSize: 5, productName: '越野', upStatus: 1 })
+})
+
+it('nobody waits for the slowest of the searches', async () => {
+  await next({ path: 'findPageV2', delay: 4000, data: products(1, 1, 1) })
+  const page = await open(search)
+  await look(page, '越野')
+  await grown(page).toEqual(['全部', '路书', '社区', '冒险视频', '活动'])
+  // Asked once more, it would begin anew.
+  await page.locator('.search-box input').press('Enter')
+  await tab(page, '活动').tap()
+  await page.locator('.found-city').waitFor()
+  // What comes late adds its tab and leaves the reader where he is.
+  await grown(page).toEqual(['全部', '路书', '社区', '冒险视频', '活动', '商城', '用户', '线路'])
+  expect(await page.locator('.found-city').isVisible()).toBe(true)
+  expect(await asked('/search/saveHistory')).toHaveLength(1)
 })
 
 it('a search that failed is told apart from one that found nothing', async () => {
@@ -42,7 +59,7 @@ it('a search that failed is told apart from one that found nothing', async () =>
   expect(await tabs(page)).toEqual([])
   // Emptied, the box looks for everything.
   await page.locator('.search-bar-clear').tap()
-  await expect.poll(() => tabs(page)).toHaveLength(8)
+  await grown(page).toHaveLength(8)
   expect(await asked('/search/saveHistory')).toHaveLength(1)
 })
 

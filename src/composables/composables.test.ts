@@ -157,6 +157,15 @@ describe('a paged list', () => {
   })
 })
 
+it.each([['', 0, []], ['网络异常，请稍后再试', 0, []], ['系统维护中', 0, ['系统维护中']], ['', 1, ['网络异常，请稍后再试']]])('a list that fails with "%s" and %i rows lets the user read %j', async (message, count, read) => {
+  const ask = vi.fn(async () => Array.from({ length: count }, (_, id) => ({ id })))
+  const list = usePagedList(ask)
+  await list.reload()
+  ask.mockRejectedValueOnce(new Failure(message))
+  await list.reload()
+  expect(vi.mocked(uni.showToast).mock.calls.map(([options]) => options!.title)).toEqual(read)
+})
+
 it('a second tap does nothing while the first runs, and a refusal is read once', async () => {
   let refuse = (_: Error) => {}
   const run = vi.fn(() => new Promise((_, fail) => refuse = fail))

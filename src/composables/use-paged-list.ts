@@ -78,8 +78,8 @@ export function usePagedList<T>(ask: (numb: number) => Promise<PageAnswer<T>>, s
         busy = false
         failedFresh = fresh
         list.state = 'failed'
-        // Where rows stay, the line that says so stands below them, out of sight.
-        if (reason instanceof Failure && (reason.message !== noAnswer || (fresh && list.rows.length)))
+        // The list itself says that nothing has come, but where rows stay that line is below them, out of sight.
+        if (reason instanceof Failure && (!['', noAnswer].includes(reason.message) || (fresh && list.rows.length)))
           reason.tell()
       }
       return false

@@ -1,9 +1,9 @@
 import type { FoundKind } from './kinds'
+import type { PagedList } from '@/composables/use-paged-list'
 import type { useTrack } from '@/composables/use-track'
 import type { SearchFilter } from '@/services/api/search'
 import type { CityRecord } from '@/services/places/location'
-import { computed, reactive, ref, watch } from 'vue'
-import { withLoading } from '@/composables/use-action'
+import { computed, onUnmounted, reactive, ref, watch } from 'vue'
 import { usePagedList } from '@/composables/use-paged-list'
 import { isOffline } from '@/services/activities'
 import { saveKeywordApi } from '@/services/api/search'
@@ -34,23 +34,38 @@ export function useSearch(track: ReturnType<typeof useTrack>) {
     track.trackButtonEvent('search_success_btn_click', { searchWords_var: keyWord, ifSearchResult_var: found ? '有结果' : '无结果', searchResultType_var: type })
   }
 
-  const all = usePagedList<Section>(async () => {
+  /** The last search for everything; none once the page has gone */
+  let newest: object | undefined
+  onUnmounted(() => newest = undefined)
+
+  const all: PagedList<Section> = usePagedList<Section>(async () => {
     const { keyWord } = filter
+    const mine = newest = {}
+    const anew = !all.rows.length
+    const answers: (Section | undefined)[] = kinds.map(() => undefined)
     const failures: unknown[] = []
-    const answers = await Promise.all(kinds.map(async (kind): Promise<Section> => {
+
+    /** Those before the first that is still missing: what comes later stands below what is being read. */
+    function found() {
+      const missing = answers.indexOf(undefined)
+      return (answers as Section[]).slice(0, missing < 0 ? undefined : missing).filter(({ rows }) => rows.length)
+    }
+
+    await Promise.all(kinds.map(async (kind, place) => {
       const { rows, total = rows.length } = await kind.ask({ numb: 1, size: kind.first ?? 5, param: { ...filter } }).catch((reason) => {
         failures.push(reason)
         return { rows: [], total: 0 }
       })
-      return { id: kind.code, kind, rows, total }
+      answers[place] = { id: kind.code, kind, rows, total }
+      if (anew && mine === newest)
+        all.rows = found()
     }))
-    const rows = answers.filter(({ rows }) => rows.length)
+    const rows = found()
     const [failure] = failures
     if (failure && !rows.length)
       throw failure
-    // Once the mask has gone: the phone shows one of them at a time.
-    if (failure instanceof Failure)
-      setTimeout(() => failure.tell())
+    if (failure instanceof Failure && mine === newest)
+      failure.tell()
     answered(keyWord, ['全部', ...rows.map(({ kind }) => kind.label)].join(), rows.length > 0)
     return { rows, total: rows.length }
   })
@@ -67,13 +82,15 @@ export function useSearch(track: ReturnType<typeof useTrack>) {
   })
 
   const tabs = ref<{ key: string, label: string }[]>([])
-  watch(() => all.state, (state) => {
-    // The answer may come when the user has gone on to one kind.
-    if (state !== 'loading' && !kind.value)
-      tabs.value = all.rows.length ? [{ key: '', label: '全部' }, ...all.rows.map(({ kind: { code: key, label } }) => ({ key, label }))] : []
+  watch(() => [all.state, all.rows] as const, ([state, rows]) => {
+    // The former ones stay until something is found, and the one that the user has gone on to stays in any case.
+    if ((state === 'loading' && !rows.length) || (kind.value && !rows.some(({ id }) => id === filter.objectType)))
+      return
+    tabs.value = rows.length ? [{ key: '', label: '全部' }, ...rows.map(({ id: key, kind: { label } }) => ({ key, label }))] : []
   })
 
-  const run = () => (kind.value ? one : all).restart()
+  const list = () => kind.value ? one : all
+  const run = () => list().restart()
 
   function choose(code: string) {
     Object.assign(filter, { objectType: code, certifyType: '' })
@@ -81,13 +98,16 @@ export function useSearch(track: ReturnType<typeof useTrack>) {
   }
 
   function find(keyWord: string) {
+    // Whoever asks twice on a bad connection would only wait longer.
+    if (begun.value && keyWord === filter.keyWord && list().state === 'loading')
+      return
     text.value = filter.keyWord = keyWord
     begun.value = true
     if (keyWord.trim()) {
       addToHistory(keyWord)
       inBackground(saveKeywordApi({ keyWord, searchPlatform: '95561002' }))
     }
-    return run()
+    run()
   }
 
   return {
@@ -101,7 +121,6 @@ export function useSearch(track: ReturnType<typeof useTrack>) {
     one,
     choose,
     find,
-    confirm: (keyWord: string) => withLoading(find(keyWord), '加载中'),
 
     clear() {
       filter.keyWord = ''
