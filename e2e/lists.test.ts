@@ -62,6 +62,19 @@ it('publications can be written on, deleted and withdrawn; what is withdrawn is 
   await (await tree(page, '/pagesMine/roadbook-draft/index')).getByText(published).waitFor()
 })
 
+it('publications are loaded anew after each save in their editor', async () => {
+  await next({ path: 'myPublishList', data: [{ id: '1750000000000000171', title: '高原反应不是病', objectType: 97011001, publishStatus: 97071005 }], times: 9 })
+  const page = await open('/pagesMine/publish/index', { user: 0 })
+  for (const loads of [2, 3]) {
+    await page.getByText('继续编辑').tap()
+    const editor = await tree(page, '/pagesCommunity/article/create')
+    await editor.getByRole('textbox').first().fill(`第${loads}稿`)
+    await editor.getByText('存草稿').tap()
+    await expect.poll(async () => (await asked('/myPublishList')).length).toBe(loads)
+    await moment(page)
+  }
+})
+
 it('drafts open on the kind that is asked for; those of the headquarters can only be deleted', async () => {
   const page = await open('/pagesMine/roadbook-draft/index?type=97011002', { user: 0 })
   const official = row(page, '318 川藏南线')
@@ -94,6 +107,12 @@ it('collections of one kind never stand among another\'s, and half of the activi
   await page.getByText('确定', { exact: true }).tap()
   await expect.poll(() => titles(page)).toEqual(['秋日抽奖 & 探享礼'])
   expect((await asked('/usercollect'))[0]).toMatchObject({ query: { collectFlag: '97052002' }, body: { collectType: 97011033, articleId: '1003' } })
+})
+
+it('routes that somebody else has collected tell of their activity, and open', async () => {
+  const page = await open('/pagesMine/collect/other?userId=90071992547409931', { user: 0 })
+  await page.locator('.line-road', { hasText: '点击报名活动' }).tap()
+  await wanted(page, '/pagesIndex/offroad-route/route-detail?id=1750000000000000601&from=探享')
 })
 
 it('when the last block is lifted the blacklist says that it is empty', async () => {

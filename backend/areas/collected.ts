@@ -22,7 +22,7 @@ function activity(id: string): Face | undefined {
 
 function route(id: string): Face | undefined {
   const found = routes.now.find(route => route.id === id)
-  return found && { title: found.routeName, cover: found.routePic, publishTime: day(-30 - Number(id) * 9) }
+  return found && { title: found.routeName, cover: found.routePic, publishTime: day(-30 - routes.now.indexOf(found) * 9) }
 }
 
 function medal(id: string): Face | undefined {

@@ -578,6 +578,7 @@ interface Mark { user: string, id: string, type: number }
 /** `count` things of a kind, the first `from` left out */
 const some = (kind: number, type: number, from: number, count: number) => Array.from({ length: count }, (_, i) => ({ id: idOf(kind, from + i), type }))
 const others = (type: number, ...ids: number[]) => ids.map(id => ({ id: String(id), type }))
+const routesAt = (...places: number[]) => places.map(place => ({ id: idOf(6, place), type: constant.routeType }))
 
 /** The first user has collected something of every kind, the others have their routes. */
 function collectedAtFirst(): Mark[] {
@@ -588,12 +589,12 @@ function collectedAtFirst(): Mark[] {
     ...some(4, constant.adventure, 2, 5),
     ...others(constant.offline, 1, 2, 9),
     ...others(constant.online, 1002, 1003),
-    ...others(constant.routeType, 1, 4, 12, 14),
+    ...routesAt(0, 3, 11, 13),
     ...others(constant.medal, 501, 504, 508, 512, 514, 516, 518),
   ]
   return [
     ...things.map(thing => ({ ...thing, user: first.id })),
-    ...rest.flatMap(({ id: user }, i) => others(constant.routeType, ...[1, 8, 14, 20].slice(i % 5)).map(route => ({ ...route, user }))),
+    ...rest.flatMap(({ id: user }, i) => routesAt(...[0, 7, 13, 19].slice(i % 5)).map(route => ({ ...route, user }))),
   ]
 }
 

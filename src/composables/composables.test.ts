@@ -4,7 +4,7 @@ import { aside, withLoading } from '@/services/notices/mask'
 import { toastBack } from '@/services/notices/messages'
 import { setUserInfoSync } from '@/services/session'
 import { latest, useAction, useConfirmed } from './use-action'
-import { usePagedList } from './use-paged-list'
+import { inPages, usePagedList } from './use-paged-list'
 
 const tick = () => new Promise(done => setTimeout(done))
 
@@ -127,14 +127,43 @@ describe('a paged list', () => {
     await pulled
     expect(ids(list)).toEqual([2, 3])
   })
-  it('fills up when little is left of it', async () => {
+  it('fills up when less than a page is left of it', async () => {
     const list = usePagedList(ask, 2)
     await list.reload()
-    rows.splice(0, 2)
+    rows.shift()
     list.drop(1)
-    list.drop(2)
     await tick()
-    expect(ids(list).slice(0, 2)).toEqual([3, 4])
+    expect(ids(list)).toEqual([2, 3])
+  })
+  it('takes out the right one of two kinds with the same id', async () => {
+    const list = usePagedList(async () => [{ objectType: 1, id: 5 }, { objectType: 2, id: 5 }])
+    await list.reload()
+    list.drop(list.rows[1])
+    expect(list.rows.map(({ objectType }) => objectType)).toContain(1)
+  })
+  it('that comes whole never shows a removed row again', async () => {
+    rows = Array.from({ length: 9 }, (_, i) => ({ id: i + 1 }))
+    const list = usePagedList(inPages(async () => [...rows], 2), 2)
+    await list.reload()
+    await list.more()
+    await list.more()
+    rows.splice(3, 1)
+    list.drop(4)
+    for (let times = 0; times < 6; times++)
+      await list.more()
+    expect(ids(list)).toEqual([1, 2, 3, 5, 6, 7, 8, 9])
+  })
+  it('that comes whole goes on with its own rows when those of another tab come late', async () => {
+    const list = usePagedList<{ id: number }>(inPages(() => new Promise(done => answers.push(() => done(rows))), 2), 2)
+    list.reload()
+    list.restart()
+    answers[1]()
+    await tick()
+    rows = [11, 12, 13, 14].map(id => ({ id }))
+    answers[0]()
+    await tick()
+    await list.more()
+    expect(ids(list)).toEqual([1, 2, 3, 4])
   })
   it('belongs to one user', async () => {
     const list = usePagedList(ask, 2)

@@ -54,6 +54,11 @@ it('each area has its own relations, words and target', async () => {
   expect(asked).toEqual([['97061002', { focusType: 97561001, focusUserId: '7' }], ['97061001', { focusType: 97561002, focusUserId: '89' }]])
 })
 
+it('a relation that nobody knows counts as its area says', async () => {
+  expect(await tap({ menber_id: '7', is_friend: '9' }, member)).toEqual(['关注', '已关注', [true]])
+  expect(await tap({ menber_id: '7', is_friend: '9' }, { ...member, otherwise: '2' })).toEqual(['互相关注', '关注', [false]])
+})
+
 it('a follow ends only after a yes, and not when the back end refuses', async () => {
   const friend = () => tap<Publisher>({ publisher: '8', isFriend: 98901001 }, publisherRules)
   says(false)

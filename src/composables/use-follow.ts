@@ -19,6 +19,8 @@ export interface FollowRules<T> {
   /** The relation after a follow, and after its end */
   followed: unknown
   unfollowed: unknown
+  /** What any other relation counts as, in place of `unfollowed` */
+  otherwise?: unknown
   /** What is asked first */
   questions?: { follow?: string, unfollow?: string }
   /** In place of the back end's own words */
@@ -42,8 +44,12 @@ export const publisherRules: FollowRules<Publisher> = {
 
 /** Follows and unfollows whom a record is about. */
 export function useFollow<T extends object>(record: () => T, rules: () => FollowRules<T>, onChange: (followed: boolean) => void = () => {}) {
-  const relation = computed(() => String(record()[rules().field]))
-  const followed = computed(() => relation.value in rules().labels && relation.value !== String(rules().unfollowed))
+  const relation = computed(() => {
+    const { field, labels, unfollowed, otherwise = unfollowed } = rules()
+    const told = String(record()[field])
+    return told in labels ? told : String(otherwise)
+  })
+  const followed = computed(() => relation.value !== String(rules().unfollowed))
 
   const toggle = useAction(async () => {
     if (!isLogged())
@@ -62,7 +68,7 @@ export function useFollow<T extends object>(record: () => T, rules: () => Follow
 
   return {
     followed,
-    label: computed(() => rules().labels[relation.value] ?? rules().labels[String(rules().unfollowed)]),
+    label: computed(() => rules().labels[relation.value]),
     /** Nobody follows himself. */
     own: computed(() => same(rules().userId(record()), user.value.id)),
     toggle,

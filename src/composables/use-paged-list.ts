@@ -25,7 +25,9 @@ export interface PagedList<T> {
   trim: () => void
 }
 
-const identity = (row: any) => row.id ?? row.objectId ?? JSON.stringify(row)
+const idOf = (row: any) => row.id ?? row.objectId ?? JSON.stringify(row)
+/** Things of two kinds may have the same id. */
+const identity = (row: any) => row.objectType === undefined ? idOf(row) : `${row.objectType} ${idOf(row)}`
 
 /**
  * A list that grows page by page. One load runs at a time, a page that failed is asked again, and an answer older than
@@ -101,15 +103,15 @@ export function usePagedList<T>(ask: (numb: number) => Promise<PageAnswer<T>>, s
   }
 
   function drop(row: T | string | number) {
-    const at = list.rows.findIndex(other => identity(other) === (typeof row === 'object' ? identity(row) : row))
+    const at = list.rows.findIndex(other => typeof row === 'object' ? identity(other) === identity(row) : idOf(other) === row)
     if (at < 0)
       return
     list.rows.splice(at, 1)
     dropped++
     if (list.total !== undefined)
       list.total--
-    // Nobody scrolls to the end of a list that no longer fills the screen.
-    if (list.rows.length < size / 2)
+    // Nobody scrolls to the end of a list that no longer fills the screen, and half a page of people does not.
+    if (list.rows.length < size)
       inBackground(more)
   }
 
@@ -131,9 +133,19 @@ export function usePagedList<T>(ask: (numb: number) => Promise<PageAnswer<T>>, s
 /** For a list that the server sends whole: asked with its first page, and drawn page by page. */
 export function inPages<T>(ask: () => Promise<T[]>, size = 20) {
   let all: T[] = []
+  let newest: Promise<T[]>
+  let last = Infinity
   return async (numb: number) => {
-    if (numb === 1)
-      all = await ask()
+    // The list goes back when rows have been removed: they are gone from the next answer.
+    if (numb <= last) {
+      const asked = newest = ask()
+      const rows = await asked
+      // A late answer, perhaps of another tab, is not what the next pages are cut from.
+      if (asked !== newest)
+        return []
+      all = rows
+    }
+    last = numb
     return { rows: all.slice((numb - 1) * size, numb * size), total: all.length }
   }
 }

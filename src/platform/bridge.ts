@@ -45,7 +45,7 @@ export const TREE_KEY = {
 } as const
 
 /** Events by which pages reach each other wherever they stand. */
-const sharedEvents = ['agreeProtocol', 'agreementConfirm', 'authorBlocked', 'dealerChange', 'detailChange', 'pick', 'refreshActivity']
+const sharedEvents = ['agreeProtocol', 'agreementConfirm', 'authorBlocked', 'dealerChange', 'detailChange', 'pick', 'refreshActivity', 'refreshMyPublish']
 
 /** Passes them on to the other side, and lets in what comes from there. */
 export function relayEvents(pass: (text: string) => void) {

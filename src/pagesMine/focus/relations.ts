@@ -21,6 +21,7 @@ const rules = {
   labels: { '12781001': '互相关注', '12781002': '回关', '-1': '已关注' },
   followed: 12781001,
   unfollowed: 12781002,
+  otherwise: 12781001,
 }
 
 export const follows: Relation = {
