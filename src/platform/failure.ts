@@ -13,6 +13,11 @@ export class Failure extends Error {
     this.name = 'Failure'
   }
 
+  /** A back end has answered, and refused. Without that nobody knows what has become of the request. */
+  get answered(): boolean {
+    return Boolean(this.detail?.code) && !this.detail.errMsg
+  }
+
   /** Lets the user read it, once. `text` stands in where the server has said nothing. */
   tell(text = noAnswer) {
     if (!this.shown)

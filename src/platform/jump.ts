@@ -59,7 +59,13 @@ function goHome() {
     jump('switchTab', tabs[0])
 }
 
+let leaves = 0
+
 export function back(delta = 1) {
+  // A double tap on what leaves a page would leave the one below too.
+  if (Date.now() < leaves)
+    return
+  leaves = Date.now() + SLIDE
   travelFor(SLIDE)
   const below = getCurrentPages().length - 1
   if (!below && TARGET.startsWith('app'))

@@ -1,9 +1,11 @@
 import type { Pickup } from './contact'
 import type { Checkout } from './use-checkout'
+import type { NewOrderRecord } from '@/services/api/orders'
+import type { ShopResponse } from '@/services/clients/shop'
 import { computed, ref, shallowRef } from 'vue'
-import { useAction, withLoading } from '@/composables/use-action'
+import { useAction } from '@/composables/use-action'
 import { createOrder, unifiedOrderDAP } from '@/services/api/orders'
-import { Failure, inBackground, needed, noAnswer, SessionEnded } from '@/services/clients/failure'
+import { Failure, inBackground, noAnswer, SessionEnded } from '@/services/clients/failure'
 import { getCurrentPagesId, goBack, open } from '@/services/navigation'
 import { ask, pause, showToast } from '@/services/notices/messages'
 import { checkChannel, payShopOrder, preferred } from '@/services/payment/shop-cashier'
@@ -12,9 +14,7 @@ import { pointsFor, withoutLines } from '@/services/shop/cart-lines'
 import { isPickup, isRedemption, isSettled, orderRequest } from '@/services/shop/draft'
 import { same } from '@/services/words/constant'
 import { reportOrder, reportPickup } from './reports'
-
-/** ms after which the mask makes way, although the shop has not answered yet */
-const MASK = 8000
+import { LostOrder, submitOrder } from './submit-order'
 
 const say = (text: string) => showToast(text, { duration: 3000 })
 
@@ -23,6 +23,13 @@ interface Ways {
   again: () => unknown
   /** Shows the pay sheet */
   choosePayment: () => unknown
+}
+
+interface Steps<T> {
+  /** The page on which the order is followed */
+  pageOf: (order: T) => string
+  report?: (order: T) => void
+  pay?: (order: T) => Promise<unknown>
 }
 
 /** From the order button to the page where the order is followed */
@@ -36,36 +43,46 @@ export function usePlacing(checkout: Checkout, pickup: Pickup, { again, choosePa
   const placed = shallowRef<() => void>()
 
   /** Makes the order. Its lines leave the cart, and its page takes the place of this one, if the user is still here. */
-  async function place<T extends { id: string | number }>(request: Promise<{ queryResult: { list: T[] } }>, pageOf: (order: T) => string, pay?: (order: T) => Promise<unknown>) {
+  async function place<T extends { id: string | number }>(send: () => Promise<ShopResponse<T>>, { pageOf, report, pay }: Steps<T>) {
     const page = getCurrentPagesId()
-    const { lines } = checkout.draft.value
-    const made = needed(request.then(({ queryResult }) => queryResult.list[0]))
-    await withLoading(Promise.race([made, pause(MASK)]), '请稍候')
-    const order = await made
-    const ids = lines.map(({ id }) => id)
-    const follow = placed.value = () => open(`/pagesShopOrder/order/${pageOf(order)}`, { id: order.id }, { replace: true })
-    inBackground(cart.updateCar(all => withoutLines(all, ids)))
     const here = () => getCurrentPagesId() === page
+    const { lines } = checkout.draft.value
+    const order = await submitOrder(send).catch(async (reason) => {
+      if (reason instanceof LostOrder) {
+        const follow = placed.value = () => open('/pagesShopOrder/order/orderList', {}, { replace: here() })
+        await ask({ title: '没有收到下单结果', text: '订单可能已经生成，请先到我的订单中查看，以免重复下单。', confirm: '查看订单', cancel: '' })
+        follow()
+      }
+      throw reason
+    })
+    const follow = placed.value = () => open(`/pagesShopOrder/order/${pageOf(order)}`, { id: order.id }, { replace: here() })
+    const ids = lines.map(({ id }) => id)
+    inBackground(cart.updateCar(all => withoutLines(all, ids)))
+    report?.(order)
+    if (!here())
+      return await ask({ text: '您的订单已提交', confirm: '查看订单' }) && follow()
     try {
-      if (here())
-        await pay?.(order)
+      await pay?.(order)
     }
     finally {
       if (here())
         follow()
     }
-    return order
   }
 
-  async function placePickup() {
+  function placePickup() {
     const { draft, owned } = checkout
-    const { contact, store } = pickup
-    const address = { ...draft.value.address, userRealName: contact.name, userPhone: contact.phone.trim() }
-    const order = { ...orderRequest({ ...draft.value, address }, 'pickup'), point: owned.value, pfjObj: store.value, dapShop: JSON.stringify(store.value) }
-    const made = await place(unifiedOrderDAP(order), () => 'orderDetail')
-    reportPickup(made, store.value!)
-    uni.setStorageSync('pfjUserInfo', { userAddressName: contact.name, userPhone: contact.phone })
-    uni.setStorageSync('dapShop', store.value)
+    const { contact: { name, phone }, store: { value: store } } = pickup
+    const address = { ...draft.value.address, userRealName: name, userPhone: phone.trim() }
+    const order = { ...orderRequest({ ...draft.value, address }, 'pickup'), point: owned.value, pfjObj: store, dapShop: JSON.stringify(store) }
+    return place(() => unifiedOrderDAP(order), {
+      pageOf: () => 'orderDetail',
+      report(made) {
+        reportPickup(made, store!)
+        uni.setStorageSync('pfjUserInfo', { userAddressName: name, userPhone: phone })
+        uni.setStorageSync('dapShop', store)
+      },
+    })
   }
 
   function missing(): string | undefined {
@@ -82,7 +99,7 @@ export function usePlacing(checkout: Checkout, pickup: Pickup, { again, choosePa
 
   /** The order button. Without a price it asks for one, and orders nothing. */
   const buy = useAction(async () => {
-    const { draft, busy, ready } = checkout
+    const { draft, invoice, busy, ready } = checkout
     if (placed.value)
       return placed.value()
     if (!busy.value && !ready.value)
@@ -96,33 +113,39 @@ export function usePlacing(checkout: Checkout, pickup: Pickup, { again, choosePa
       return placePickup()
     if (amount.value > 0)
       return choosePayment()
-    await place(createOrder(orderRequest(draft.value, 'free')), () => 'payResult')
+    const order = orderRequest(draft.value, 'free', { invoice: invoice.value })
+    await place(() => createOrder(order), { pageOf: () => 'payResult' })
   })
 
   /** The pay sheet's button */
   const confirm = useAction(async () => {
     if (placed.value)
       return placed.value()
-    const { draft, invoice, ready } = checkout
+    const { draft, invoice, price, ready } = checkout
+    await checkChannel(channel.value)
     if (!ready.value)
       return
-    await checkChannel(channel.value)
     const page = getCurrentPagesId()
     const { lines } = draft.value
-    const request = createOrder(orderRequest(draft.value, 'pay', { payType: Number(channel.value), invoice: invoice.value }))
-    const done = (order: { amount?: string | number }) => isRedemption(draft.value) || isSettled(order)
+    const total = Number(price.value?.payAmount)
+    const request = orderRequest(draft.value, 'pay', { payType: Number(channel.value), invoice: invoice.value })
+    const redeemed = isRedemption(draft.value)
+    const done = (order: NewOrderRecord) => redeemed || isSettled(order)
     try {
-      await place(request, order => done(order) ? 'orderDetail' : 'payResult', async (order) => {
-        reportOrder(order, lines, Number(checkout.price.value?.payAmount))
-        if (done(order))
-          return
-        try {
-          await payShopOrder(order, channel.value)
-        }
-        finally {
-          // The result shall be there when the user comes back.
-          await pause(1000)
-        }
+      await place(() => createOrder(request), {
+        pageOf: order => done(order) ? 'orderDetail' : 'payResult',
+        report: order => reportOrder(order, lines, total),
+        async pay(order) {
+          if (done(order))
+            return
+          try {
+            await payShopOrder(order, channel.value)
+          }
+          finally {
+            // The result shall be there when the user comes back.
+            await pause(1000)
+          }
+        },
       })
     }
     catch (reason) {
