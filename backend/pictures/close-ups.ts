@@ -14,7 +14,7 @@ export function cabin(seed: string, width: number, height: number): string {
     return frame(`<rect width="750" height="500" fill="#d9dfdd"/><path fill="#aebbb8" d="M0 0 H750 V60 H0Z"/><rect x="336" y="250" width="78" height="250" rx="16" fill="#2c3538"/>${seat(90)}${seat(440)}`)
   }
   return frame(`<svg width="750" height="270">${landscape(`lake-${seed}`, 750, 300, '')}</svg>
-    <path fill="#22282a" d="M0 0 H750 V18 Q375 46 0 18Z M0 0 H34 L6 270 H0Z M750 0 H716 L744 270 H750Z"/>
+    <path fill="#22282a" d="M0 0 H750 V18 Q375 46 0 18Z M0 0 H34 L6 270 H0Z M716 0 H750 V270 H744Z"/>
     <path fill="${dark}" d="M0 246 Q375 206 750 246 V500 H0Z"/><path fill="${light}" d="M0 300 Q375 262 750 300 V344 Q375 310 0 344Z"/>
     <rect x="330" y="238" width="210" height="126" rx="12" fill="#10181a"/><path fill="none" stroke="#6fa796" stroke-width="5" d="M350 336 L402 288 L440 312 L520 262"/><circle cx="520" cy="262" r="8" fill="#d9b06a"/>
     <g fill="none" stroke="#16191a"><circle cx="178" cy="392" r="118" stroke-width="26"/><path stroke-width="24" d="M64 392 H292 M178 392 V510"/></g><circle cx="178" cy="392" r="40" fill="#2c3538"/>`)

@@ -9,7 +9,6 @@ export interface WarrantyOption {
   /** A word, or how much more or less it costs */
   value: string | number
   checked: boolean
-  is_base_ext: WarrantyProduct['is_base_ext']
 }
 
 const BASE = '(基础延保)'
@@ -34,11 +33,10 @@ export function warrantyOptions(products: WarrantyProduct[], chosen?: number): W
   const compared = free || (chosen === undefined && base < 0) ? 0 : products.length && priceOf(at)
   const named = free || (at === base && chosen !== 0)
 
-  return products.map(({ name, is_base_ext }, place) => ({
+  return products.map(({ name }, place) => ({
     text: name,
     value: named && place === base ? BASE : place === at ? 0 : sun(priceOf(place), compared),
     checked: place === at && !free,
-    is_base_ext,
   }))
 }
 
