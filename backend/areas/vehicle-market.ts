@@ -131,7 +131,7 @@ const special = keep(() => Array.from({ length: 34 }, (_, place): Listed & Speci
     isWhetherStoreStock: place % 2,
     dealerCode: dealer.dealerCode,
     dealerShortName: dealer.dealerShortname,
-    directStore: dealer.directStore,
+    directStore: String(dealer.directStore),
     cityId: dealer.cityId,
   }
 }))

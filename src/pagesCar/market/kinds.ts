@@ -40,6 +40,8 @@ export interface MarketKind<T extends MarketVehicle = any> {
   fresh?: boolean
   /** Series stand over the list as chips. */
   chips?: boolean
+  /** The analytics hear of taps on banner, cards and collection. */
+  reported?: boolean
   /** Codes of pictures count only as they are written. */
   strict?: boolean
   orderBy: Code
@@ -108,6 +110,7 @@ export const specialCars: MarketKind<SpecialVehicleRecord> = {
   banner: 97251009,
   controls: ['排序', '筛选'],
   chips: true,
+  reported: true,
   strict: true,
   orderBy: '99511002',
   groups: specialGroups,
