@@ -1,5 +1,7 @@
 /** Labels by dictionary type and code. */
-const family = (first: number, labels: string[]) => Object.fromEntries(labels.map((label, i) => [first + i, label]))
+const family = (first: number, labels: string[]) => Object.fromEntries(labels.map((label, i) => [first + i, label]).filter(([, label]) => label))
+
+const vehicleTypes = family(99441001, ['精选车-改装车', '精选车-房车', '精选车-试驾车'])
 
 export const dictionaries: Record<string, Record<string, string>> = {
   1004: family(10041001, ['是', '否']),
@@ -14,7 +16,7 @@ export const dictionaries: Record<string, Record<string, string>> = {
   5501: family(55011001, ['准新车', '车况优秀', '车况良好']),
   8801: family(88011001, ['智能网联车', '非网联车']),
   9036: family(90361001, ['待签署', '已签署', '已作废']),
-  9090: family(90901001, ['上牌时间', '表显里程', '排放标准', '车身颜色', '变速箱']),
+  9090: family(90901001, ['营运车辆', '非营运车辆']),
   9733: family(97331001, ['车主', '准车主', '粉丝']),
   9734: family(97341001, ['成人票', '儿童票', '家庭票']),
   9755: family(97551001, ['意向金订单', '定金订单']),
@@ -33,7 +35,7 @@ export const dictionaries: Record<string, Record<string, string>> = {
   9909: family(99091001, ['未配车', '已配车', '已发运', '已到店']),
   9914: family(99141001, ['拖车', '换胎', '搭电', '送油', '困境救援']),
   9924: family(99241001, ['个人购买', '企业购买']),
-  9944: family(99441001, ['改装车-改装车', '特种车-房车', '特种车-救援车']),
-  9951: family(99511001, ['综合排序', '价格最低', '价格最高', '车龄最短', '里程最少']),
-  9954: family(99541001, ['城市SUV', '硬派越野', '皮卡']),
+  9944: vehicleTypes,
+  9951: family(99511001, ['综合排序', '最新上架', '价格最低', '价格最高', '车龄最短', '里程最少', '', '', '评分最高', '成交最多']),
+  9954: vehicleTypes,
 }

@@ -91,6 +91,11 @@ const banners = keep<Record<string, BannerSlide[]>>(() => ({
     slide('sea-banner1', '邀请好友一起出发', '双方各得 500 积分', '/pagesMine/invite/index?isNeedLogin=1'),
     slide('dusk-banner2', '探享好物上新', '把山野带回家', '/pages/mall/index'),
   ],
+  97251009: [slide('dusk-banner2', '准新车特别季', '限量精选，每台都有来历', '/pagesCar/specialCar/detail?id=501')],
+  97251011: [
+    slide('snow-banner5', '216 项检测，台台安心', '官方认证二手车', '/pagesCar/usedCar/detail?id=1'),
+    slide('forest-banner3', '老车换新程', '在线估价，到店成交', '/pagesCar/usedCar/register-page'),
+  ],
 }))
 
 const record = (pointDetails: BannerSlide[]): BannerRecord => ({ isCarousel: constant.isTrue, carouselInterval: 5, pointDetails })

@@ -91,6 +91,12 @@ export const pictures: Record<string, string> = {
   'thanks/letter': svg(654, 150, `
     <path fill="${mist}" d="M0 150 L118 62 L168 100 L250 30 L362 122 L412 84 L540 150Z"/><path fill="#fff" d="M250 30 L277 52 L260 60 L249 52 L234 60 L226 52Z"/>
     <path fill="#c6d8d1" d="M0 150 V134 Q170 104 330 128 T654 118 V150Z"/>${pine(586, 134, 62, leaf)}${pine(618, 138, 44, '#7fa899')}`),
+  'carstore/tab-bg': svg(750, 88, `<rect width="750" height="88" fill="${green}"/>
+    <path fill="#fff" opacity=".06" d="M330 88 L440 18 L482 48 L560 6 L690 88Z"/><path fill="#fff" opacity=".05" d="M520 88 L650 26 L750 70 V88Z"/>`),
+  'carstore/check-bg': svg(686, 144, `
+    <defs><linearGradient id="a"><stop stop-color="${green}"/><stop offset="1" stop-color="${leaf}"/></linearGradient></defs>
+    <rect width="686" height="144" fill="url(#a)"/><path fill="#fff" opacity=".1" d="M270 144 L396 46 L444 86 L528 22 L686 144Z"/>
+    ${place(vehicle({ ...paint, body: '#8fb5a8', dark: leaf }, { rack: false }), 330, 136 - 190 * 0.5, 0.5)}`),
   'icons/owner': svg(64, 64, `<circle cx="32" cy="32" r="30" fill="${sand}" stroke="#fff" stroke-width="4"/><path fill="#fff" d="M14 36 L24 22 L31 30 L37 24 L50 42 H14Z"/>`),
 }
 
@@ -109,7 +115,7 @@ export const signIns: Record<string, { drawing: string, color: string }> = {
   apple: { drawing: 'apple-logo-fill', color: '#212121' },
 }
 
-/** Ways to pass something on: file name → drawing and colour. */
+/** Small pictures beside words: ways to pass something on, and to the customer service. File name → drawing and colour. */
 export const channels: Record<string, { drawing: string, color: string }> = {
   wx: { drawing: 'wechat-logo-fill', color: '#2aae67' },
   friend: { drawing: 'aperture-fill', color: '#d9a13c' },
@@ -117,4 +123,5 @@ export const channels: Record<string, { drawing: string, color: string }> = {
   photo: { drawing: 'image-fill', color: '#487f70' },
   photoicon: { drawing: 'download-simple-bold', color: '#487f70' },
   weibo: { drawing: 'broadcast-fill', color: '#c95658' },
+  kefu: { drawing: 'headset', color: '#212121' },
 }

@@ -37,3 +37,16 @@ export function onNetwork(tell: (connected: boolean) => void) {
     window.removeEventListener('offline', listen)
   }
 }
+
+/** Hands a file of the network to the browser's downloads and tells where it lies there. */
+export async function saveFile(url: string): Promise<string> {
+  const answer = await fetch(url)
+  if (!answer.ok)
+    throw new Error(`status ${answer.status}`)
+  const name = decodeURIComponent(new URL(url).pathname).split('/').pop()!
+  const href = URL.createObjectURL(await answer.blob())
+  Object.assign(document.createElement('a'), { href, download: name }).click()
+  // Some browsers begin to read it only now.
+  setTimeout(() => URL.revokeObjectURL(href), 60_000)
+  return `下载/${name}`
+}

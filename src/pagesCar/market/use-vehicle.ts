@@ -1,0 +1,66 @@
+import type { MarketKind } from './kinds'
+import type { Properties } from '@/services/analytics'
+import type { MarketVehicle } from '@/services/api/vehicle-market'
+import { onLoad, onUnload } from '@dcloudio/uni-app'
+import { computed, reactive, shallowRef } from 'vue'
+import { useAction, useLoad, withLoading } from '@/composables/use-action'
+import { useTrack } from '@/composables/use-track'
+import { inBackground, needed, orElse } from '@/services/clients/failure'
+import { useQuery } from '@/services/navigation'
+import { showToast } from '@/services/notices/messages'
+import { isLogged } from '@/services/session'
+import { same } from '@/services/words/constant'
+import { coverOf, NO, pictureGroups, YES } from './rules'
+import { useNames } from './use-names'
+
+/** ms after which a slow answer no longer keeps the user from the page */
+const PATIENCE = 5000
+const LOWEST_MILEAGE = '99511006'
+
+/** The vehicle that a page's address names, with what the pages of both kinds do with it. */
+export function useVehicle<T extends MarketVehicle>(kind: MarketKind<T>, properties: (vehicle: T) => Properties) {
+  const [pageName, viewed] = kind.track.detail
+  const track = useTrack(pageName, { column_level_1: 'Quro', column_level_2: kind.track.list[1], column_level_3: '车型详情' })
+  const query = useQuery<{ id: string }>()
+  const vehicle = shallowRef<T>()
+  const groups = shallowRef<ReturnType<typeof pictureGroups>>([])
+  const similar = shallowRef<(T & { mallCover?: string })[]>([])
+
+  const read = async () => vehicle.value = await needed(kind.detail({ id: query.id! }))
+
+  async function findSimilar({ modelId }: T) {
+    const { rows } = await kind.list({ numb: 1, size: 10, param: { orderBy: LOWEST_MILEAGE, modelId, matchState: NO } })
+    similar.value = rows.filter(({ id }) => !same(id, query.id)).map(row => ({ ...row, mallCover: coverOf(row, kind.strict) }))
+  }
+
+  const page = useLoad(async () => {
+    const found = await read()
+    if (found.id === null)
+      return
+    groups.value = pictureGroups(found, kind.strict)
+    inBackground(() => findSimilar(found))
+    track.trackViewBeginEvent(viewed, properties(found))
+  })
+  onLoad(() => page.load())
+  onUnload(track.trackViewEndEvent)
+
+  const isCollected = computed(() => same(vehicle.value?.isCollect, YES))
+
+  const collect = useAction(async () => {
+    if (isCollected.value) {
+      if (isLogged()) {
+        await kind.release(vehicle.value!)
+        await orElse(read(), undefined)
+      }
+      return
+    }
+    const work = kind.collect(vehicle.value!).then(() => orElse(read(), undefined))
+    await withLoading(Promise.race([work, new Promise(done => setTimeout(done, PATIENCE))]))
+    if (await work)
+      showToast('收藏成功')
+  })
+
+  return reactive({ kind, id: computed(() => query.id), track, page, vehicle, groups, similar, names: useNames(kind), isCollected, collect })
+}
+
+export type ShownVehicle = ReturnType<typeof useVehicle<any>>
