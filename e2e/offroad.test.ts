@@ -49,6 +49,16 @@ it('after a start without network a refresh finds place and markers too', async 
   await expect.poll(() => page.locator('.route-map-marker').count()).toBe(5)
 })
 
+it('a driver whose place was not found is looked for again by a pull', async () => {
+  const page = await explore({ phone: { position: 'refused' } })
+  await page.getByText('灵山古道').waitFor()
+  await change(page, { position: northOf('龙泉山机耕道', 1) })
+  const { y } = (await page.locator('.offroad-list').boundingBox())!
+  await drag(page, y + 20, y + 200)
+  await page.locator('.line-road').first().filter({ hasText: '龙泉山机耕道' }).waitFor()
+  expect(await asked('/queryTopFiveRoute')).toHaveLength(2)
+})
+
 it('the panel is drawn over the map and off it, and a menu hides the map while it is open', async () => {
   const page = await explore()
   const markers = page.locator('.route-map-marker')

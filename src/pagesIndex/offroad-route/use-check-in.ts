@@ -47,7 +47,7 @@ export function useCheckIn({ route, distance, track, locate, read }: ReturnType<
 
   async function byPosition() {
     const place = await withLoading(locate())
-    if (distance.value * 1000 > Number(route.value!.assembleCheckRange)) {
+    if (distance.value * 1000 > Number(route.value!.assembleCheckRange ?? Number.NaN)) {
       report('position', false)
       return end('away')
     }
@@ -70,5 +70,6 @@ export function useCheckIn({ route, distance, track, locate, read }: ReturnType<
     await check('scan', { routeId, type, checkId, ...place })
   }
 
-  return useAction((way: Way) => way === 'position' ? byPosition() : byCode())
+  // It ends in a dialog, whose "again" is no double tap.
+  return useAction((way: Way) => way === 'position' ? byPosition() : byCode(), { rest: 0 })
 }

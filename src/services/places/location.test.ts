@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { script } from '@/platform/browser'
 import { answerRequests } from '@/test/uni'
-import { getCurrentLocation } from './location'
+import { getCurrentCity, getCurrentLocation, getLocatedCity } from './location'
 
 const hangzhou = { longitude: 120.15, latitude: 30.28 }
 const stored = { cityName: '上海市', cityCode: '310100' }
@@ -38,4 +38,15 @@ it('asks a new user once, however many want to know, and finds his place anew', 
   expect(uni.showModal).toHaveBeenCalledTimes(1)
   vi.mocked(uni.showModal).mock.calls[0][0]!.success!({ confirm: true, cancel: false } as any)
   expect((await Promise.all(asked)).map(({ cityName }) => cityName)).toEqual(['杭州市', '杭州市'])
+})
+
+it.each([
+  ['has no answer', () => ({ status: '0', info: 'INVALID_USER_KEY' })],
+  ['never answers', () => new Promise(() => {})],
+])('a position is one also when the map service %s, and then it names no city', async (_, answer) => {
+  answerRequests(answer)
+  const asked = [getCurrentLocation(false), getLocatedCity(false).catch(reason => reason.message), getCurrentCity(true)]
+  await vi.advanceTimersByTimeAsync(5_000)
+  expect(await Promise.all(asked)).toMatchObject([hangzhou, '位置信息获取失败', stored])
+  expect([toasts(), uni.getStorageSync('currentLocation')]).toEqual([['位置信息获取失败'], stored])
 })

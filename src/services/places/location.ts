@@ -4,7 +4,7 @@ import { insideHost, phone } from '@/platform'
 import { EVENT_KEY } from '@/platform/bridge'
 import { askApp, askPlace } from '@/platform/host'
 import { withQuery } from '../clients/address'
-import { Failure, Refused, within } from '../clients/failure'
+import { Failure, orElse, Refused, within } from '../clients/failure'
 import { config } from '../config'
 import { authorizeUtils, nativeModal } from '../permissions'
 
@@ -99,26 +99,30 @@ async function consent(tip: string, showSetting: boolean): Promise<boolean> {
   return false
 }
 
+/** Without an address it is no record for later: who takes the stored one may want the city. */
 function keep(record: CityRecord): CityRecord {
+  if (!record.cityCode)
+    return record
   uni.setStorageSync('currentLocation', record)
   uni.$emit(locatedEventName)
   return record
 }
 
-/** ms that a phone may take, and a user whom the system asks first. */
-const PATIENCE = { phone: 15_000, user: 60_000 }
+/** ms that a phone may take, a user whom the system asks first, and the map service for the address. */
+const PATIENCE = { phone: 15_000, user: 60_000, address: 5_000 }
+const failure = '位置信息获取失败'
 
 let locating: Promise<CityRecord> | undefined
 
 /** The place as it is now. Callers that come while the phone is looking share its answer. */
 function locate(): Promise<CityRecord> {
   const look = async () => {
-    const position = await getLocation()
-    return keep({ ...position, ...await getAddress(position.longitude, position.latitude) })
+    const position = await within(phone.locationGrant() === 'authorized' ? PATIENCE.phone : PATIENCE.user, getLocation())
+    return keep({ ...position, ...await orElse(within(PATIENCE.address, getAddress(position.longitude, position.latitude)), {}) })
   }
-  locating ??= within(phone.locationGrant() === 'authorized' ? PATIENCE.phone : PATIENCE.user, look())
+  locating ??= look()
     .catch((reason) => {
-      throw reason instanceof Refused ? reason : new Failure('位置信息获取失败', false, reason)
+      throw reason instanceof Refused ? reason : new Failure(failure, false, reason)
     })
     .finally(() => locating = undefined)
   return locating
@@ -126,7 +130,7 @@ function locate(): Promise<CityRecord> {
 
 /**
  * Where the user is. Without `useCache` it is found anew. With `showSetting` he reads why it could not be found, and
- * is led to the settings where they are the reason.
+ * is led to the settings where they are the reason. On a weak network there may be a position and no address.
  */
 export async function getCurrentLocation(useCache = true, tip = '', showSetting = true): Promise<CityRecord> {
   if (insideHost)
@@ -145,9 +149,20 @@ export async function getCurrentLocation(useCache = true, tip = '', showSetting 
   }
 }
 
+/** The same for whoever needs the city: a position alone is a failure. */
+export async function getLocatedCity(useCache = true, tip = '', showSetting = true): Promise<CityRecord> {
+  const place = await getCurrentLocation(useCache, tip, showSetting)
+  if (place.cityCode)
+    return place
+  const reason = new Failure(failure)
+  if (showSetting)
+    reason.tell()
+  throw reason
+}
+
 export async function getCurrentCity(locating = false, fallback = true): Promise<CityRecord> {
   if (locating) {
-    return getCurrentLocation().catch((reason) => {
+    return getLocatedCity().catch((reason) => {
       if (!fallback)
         throw reason
       return defaultCity
