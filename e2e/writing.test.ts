@@ -1,4 +1,5 @@
 import type { Frame, Page } from 'playwright-core'
+import type { PhoneScript } from '@/platform/browser'
 import { readFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import { expect, it } from 'vitest'
@@ -169,11 +170,11 @@ it('whoever has not proved his name writes nothing, and finds the way back', asy
   await wanted(page, `/pagesMine/data/index?returnUrl=${road}?isEdit=12781001&from=草稿箱`)
 })
 
-/** The key or the gesture of the phone */
-const phoneBack = (page: Page) => page.evaluate(() => void uni.navigateBack({ from: 'backbutton', success() {}, fail() {} } as UniApp.NavigateBackOptions))
+const phoneBack = (page: Page) => page.evaluate(() => (window as unknown as { quroPhone: PhoneScript }).quroPhone.back())
+const hosted = (route: string) => `/pages/webview/index?url=${encodeURIComponent(treeUrl + route)}`
 
 it('the phone\'s own way back asks as the bar does, in the web view too', async () => {
-  const page = await open(`/pages/webview/index?url=${encodeURIComponent(treeUrl + article)}`, { user: 1 })
+  const page = await open(hosted(article), { user: 1 })
   const editor = await tree(page, article)
   await title(editor).fill('半路上写的')
   await phoneBack(page)
@@ -187,22 +188,22 @@ it('the phone\'s own way back asks as the bar does, in the web view too', async 
 })
 
 it('a way out that asks nobody keeps what was written, and a "no" does not', async () => {
-  const page = await open('/pages/gallery/index', { user: 1 })
-  const begin = async (text: string) => {
-    await page.evaluate(url => void uni.navigateTo({ url }), road)
-    await at(page, road)
-    await page.getByPlaceholder('请输入标题').or(page.locator('.write-title input')).first().fill(text)
+  const page = await open(hosted('/pagesMine/roadbook-draft/index?type=97011002'), { user: 0 })
+  const box = await tree(page, '/pagesMine/roadbook-draft/index')
+  async function write(text: string) {
+    await box.getByText('继续编辑').first().tap()
+    await box.locator('.write-title input').fill(text)
     await moment(page)
   }
-  await begin('不要了')
+  await write('不要了')
   await phoneBack(page)
-  await page.getByText('取消', { exact: true }).tap()
-  await at(page, '/pages/gallery/index')
+  await box.getByText('取消', { exact: true }).last().tap()
+  await tree(page, '/pagesMine/roadbook-draft/index')
   await moment(page)
-  await begin('周末去看海')
-  await page.goBack()
+  await write('写完了')
+  await box.evaluate(() => history.back())
   await expect.poll(savedBooks).toHaveLength(1)
-  expect((await savedBooks())[0]).toMatchObject({ publishStatus: 97071002, title: '周末去看海' })
+  expect((await savedBooks())[0]).toMatchObject({ publishStatus: 97071002, title: '写完了' })
 })
 
 it('a topic alone is worth a question', async () => {

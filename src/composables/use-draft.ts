@@ -67,10 +67,9 @@ export function useDraft({ content, store, question, keep }: DraftOptions) {
       if (by === 'publish')
         writing = false
     }
-    catch (reason) {
+    finally {
       if (writing)
         clock.start()
-      throw reason
     }
   }
 
