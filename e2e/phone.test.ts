@@ -82,6 +82,18 @@ it.concurrent.each([['android', '13800138000'], ['ios', '13800138001']])('on %s 
   await phone.until('/pages/index/index')
   await logIn(phone, mobile)
 
+  phone.follow('/pagesCommunity/article/create')
+  await phone.until('/pages/webview/index')
+  await phone.settled()
+  const editor: Page = phone.view().children()[0].page
+  await editor.getByRole('textbox').first().fill('半路上写的')
+  // Nobody can ask during a swipe.
+  expect(phone.view().getStyle().popGesture).toBe('none')
+  phone.back()
+  await editor.getByText('是否保存本次编辑内容').waitFor()
+  await editor.getByText('取消', { exact: true }).tap()
+  await phone.until('/pages/quro/index')
+
   phone.follow('/pagesMine/message/index')
   await phone.until('/pages/webview/index')
   await phone.settled()

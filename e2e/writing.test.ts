@@ -1,8 +1,9 @@
 import type { Frame, Page } from 'playwright-core'
+import type { PhoneScript } from '@/platform/browser'
 import { readFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import { expect, it } from 'vitest'
-import { appUrl, asked, at, moment, next, open, tree, wanted } from './app'
+import { appUrl, asked, at, moment, next, open, tree, treeUrl, wanted } from './app'
 
 const road = '/pagesIndex/road/new'
 const article = '/pagesCommunity/article/create'
@@ -150,7 +151,11 @@ it('an article takes pictures or a video, survives a failure, and belongs to its
   expect([await title(page).inputValue(), await page.locator('.tile-remove').count()]).toEqual(['山里的早市', 2])
   await page.getByText('发布', { exact: true }).tap()
   await toast(page, '发布成功，待审核')
-  const [, sent] = await savedArticles()
+  // What was handed in must not become a draft again.
+  await page.getByText('存草稿').tap()
+  await at(page, '/pages/index/index')
+  const [, sent, ...more] = await savedArticles()
+  expect(more).toEqual([])
   expect(sent).toMatchObject({ publishStatus: 97071001, articleRelationReqDTOList: [{ objectType: 97011017, objectId: '7' }] })
   expect(JSON.parse(sent.attach)).toHaveLength(1)
 })
@@ -163,6 +168,42 @@ it('whoever has not proved his name writes nothing, and finds the way back', asy
   expect(await savedBooks()).toEqual([])
   await page.getByText('去认证').tap()
   await wanted(page, `/pagesMine/data/index?returnUrl=${road}?isEdit=12781001&from=草稿箱`)
+})
+
+const phoneBack = (page: Page) => page.evaluate(() => (window as unknown as { quroPhone: PhoneScript }).quroPhone.back())
+const hosted = (route: string) => `/pages/webview/index?url=${encodeURIComponent(treeUrl + route)}`
+
+it('the phone\'s own way back asks as the bar does, in the web view too', async () => {
+  const page = await open(hosted(article), { user: 1 })
+  const editor = await tree(page, article)
+  await title(editor).fill('半路上写的')
+  await phoneBack(page)
+  await editor.getByText('是否保存本次编辑内容').waitFor()
+  await phoneBack(page)
+  await moment(page)
+  await editor.getByText('保存', { exact: true }).tap()
+  await toast(editor, '草稿保存成功')
+  await at(page, '/pages/index/index')
+  expect(await savedArticles()).toEqual([expect.objectContaining({ publishStatus: 97071004, title: '半路上写的' })])
+})
+
+it('a way out that asks nobody keeps what was written, and a "no" does not', async () => {
+  const page = await open(hosted('/pagesMine/roadbook-draft/index?type=97011002'), { user: 0 })
+  const box = await tree(page, '/pagesMine/roadbook-draft/index')
+  async function write(text: string) {
+    await box.getByText('继续编辑').first().tap()
+    await box.locator('.write-title input').fill(text)
+    await moment(page)
+  }
+  await write('不要了')
+  await phoneBack(page)
+  await box.getByText('取消', { exact: true }).last().tap()
+  await tree(page, '/pagesMine/roadbook-draft/index')
+  await moment(page)
+  await write('写完了')
+  await box.evaluate(() => history.back())
+  await expect.poll(savedBooks).toHaveLength(1)
+  expect((await savedBooks())[0]).toMatchObject({ publishStatus: 97071002, title: '写完了' })
 })
 
 it('a topic alone is worth a question', async () => {

@@ -66,6 +66,8 @@ export async function startPhone(browser, { os = 'android', port = 5173, storage
       native.plus.runtime.arguments = `quro://${path}`
       events.raise('newintent')
     },
+    /** The phone's own way back */
+    back: () => global.uni.navigateBack({ from: 'backbutton', success() {} }),
     /** Waits until the app stands on a page, thirty seconds at most. */
     async until(route) {
       for (let tries = 0; phone.at() !== route; tries++) {

@@ -6,6 +6,8 @@ import { inBackground, needed } from '@/services/clients/failure'
 import { goBack } from '@/services/navigation'
 import { ask } from '@/services/notices/messages'
 import { usePoll } from './timers'
+import { useAction } from './use-action'
+import { useWayBack } from './use-way-back'
 
 /** Who saves: the user, as a draft or to publish, or the clock where nobody is named. */
 export type Saving = 'keep' | 'publish'
@@ -62,25 +64,35 @@ export function useDraft({ content, store, question, keep }: DraftOptions) {
     clock.stop()
     try {
       await inTurn(by)
+      if (by === 'publish')
+        writing = false
     }
-    catch (reason) {
+    finally {
       if (writing)
         clock.start()
-      throw reason
     }
   }
 
-  async function leave() {
+  const leave = useAction(async () => {
     if (changed() && await ask(question))
-      await keep()
-    else
-      goBack()
-  }
+      return keep()
+    // What he does not want to keep is not kept behind his back either.
+    writing = false
+    goBack()
+  })
+  useWayBack(leave)
 
   function rest() {
     shows++
     writing = false
     clock.stop()
+  }
+
+  /** Phones end what they no longer show, and some ways out ask nobody. */
+  function part() {
+    if (writing && changed())
+      inBackground(() => inTurn())
+    rest()
   }
 
   onShow(() => inBackground(async () => {
@@ -92,8 +104,8 @@ export function useDraft({ content, store, question, keep }: DraftOptions) {
     writing = true
     clock.start()
   }))
-  onHide(rest)
-  onUnload(rest)
+  onHide(part)
+  onUnload(part)
 
   return { id, realName, begin, save, leave }
 }

@@ -42,6 +42,10 @@ export const TREE_KEY = {
   SOURCE: 'treeSource',
   /** The app's word to the page: it is seen again. */
   SHOW: 'treeShow',
+  /** The page wants to be asked before the phone's own way back leaves it … */
+  HOLD: 'treeHold',
+  /** … and this is how the app asks. */
+  LEAVE: 'treeLeave',
 } as const
 
 /** Events by which pages reach each other wherever they stand. */

@@ -44,6 +44,8 @@ export interface PhoneScript {
   /** Where a download or an installation ends */
   broken?: 'download' | 'package'
   calls: [name: string, ...details: unknown[]][]
+  /** The user takes the phone's own way back, a key or a gesture. */
+  back: () => void
 }
 
 const shanghai: Place = { longitude: 121.473701, latitude: 31.230416, name: '人民广场', address: '上海市黄浦区人民大道' }
@@ -61,6 +63,7 @@ export const script: PhoneScript = Object.assign({
   plugins: {},
   argument: '',
   calls: [],
+  back: () => void uni.navigateBack({ from: 'backbutton', success() {}, fail() {} } as UniApp.NavigateBackOptions),
 } satisfies PhoneScript, scripted)
 Object.assign(globalThis, { quroPhone: script })
 

@@ -1,4 +1,4 @@
-import { onShow } from '@dcloudio/uni-app'
+import { onBackPress, onShow } from '@dcloudio/uni-app'
 import { onUnmounted, ref } from 'vue'
 import { phone } from '@/platform'
 import { EVENT_KEY, relayEvents, TREE_KEY } from '@/platform/bridge'
@@ -14,20 +14,32 @@ export function useBridge() {
   const loaded = ref(false)
 
   // A request that fails is not answered.
-  const { id, hear, send } = useWebPage((messages, from = '') => inBackground(async () => {
+  const { id, hear, send, swipes } = useWebPage((messages, from = '') => inBackground(async () => {
     const { entry, message } = chosen(messages) ?? {}
     const own = isOwnSite(from)
     if (!entry || !message || (entry.own && !own))
       return
     loaded.value ||= own && entry.action === EVENT_KEY.WEBVIEW_LOAD_FINASH
     const origin = originOf(from)
-    const payload = await entry.run(message, { own, arrive, viewed, change: change => send(change, origin) })
+    const payload = await entry.run(message, { own, arrive, viewed, hold, change: change => send(change, origin) })
     if (payload !== undefined && message.eventName)
       send({ event: message.eventName, payload }, origin)
   }))
 
   const tell = (event: string, payload: string) => send({ event, payload }, treeSite)
   const { arrive, stop } = relayEvents(text => tell(TREE_KEY.EVENT, text))
+
+  let held = false
+  function hold(wanted: boolean) {
+    held = wanted
+    swipes(!held)
+  }
+  onBackPress(({ from }) => {
+    const asks = held && from === 'backbutton'
+    if (asks)
+      tell(TREE_KEY.LEAVE, '')
+    return asks
+  })
 
   /** The address that the user has chosen on a page of the shop */
   function tellAddress() {
