@@ -4,6 +4,7 @@ import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { regionApi, regionList } from '@/services/places/regions'
 import { car, code, landscape, portrait, poster, product } from '../pictures'
+import { cabin, equipment } from '../pictures/equipment'
 import { icon, invitations, levelBadge } from '../pictures/icons'
 import { scene } from '../pictures/scenes'
 import { app, main } from '../server'
@@ -13,7 +14,7 @@ app.get('/picture/film/:file', c => c.body(readFileSync(join(__dirname, '../pict
 
 app.get('/picture/:kind/:file', (c) => {
   const [, seed, width, height] = /^(.*)-(\d+)x(\d+)\.svg$/.exec(c.req.param('file')) ?? ['', 'any', '750', '500']
-  const draw = { land: landscape, car, poster, face: portrait, thing: product, scene, icon, code }[c.req.param('kind')]
+  const draw = { land: landscape, car, poster, face: portrait, thing: product, scene, icon, code, cabin, equipment }[c.req.param('kind')]
   if (!draw)
     return c.notFound()
   return c.body(draw(seed, Number(width), Number(height)), 200, { 'content-type': 'image/svg+xml', 'cache-control': 'public, max-age=86400' })
