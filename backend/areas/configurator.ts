@@ -38,6 +38,8 @@ const models: (ConfigModelRecord & { seriesId: number, serCode: string, look: st
   ...sold,
   // A series that does not exist yet is reserved, not ordered.
   ...(more?.salesType === 98051002 ? { isPresell: YES, isAppoint: NO } : {}),
+  // The electric one is built to order alone.
+  ...(code === 'E5' ? { isAppoint: NO, isCustomized: YES } : {}),
 })))
 
 const paints: [code: string, name: string, price: number, paint: string, look: string][] = [

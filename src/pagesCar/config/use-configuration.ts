@@ -21,6 +21,7 @@ export function useConfiguration(preset: { colorCode?: string, trimCode?: string
   const trim = shallowRef<ConfigTrimRecord>()
   /** The option that was tapped last, be it in or out: the searches ask for it. */
   const toggled = ref('')
+  const toggles = ref(0)
 
   const colors = useOffer(
     configModelCode => getColorByMoldeApi({ configModelCode }),
@@ -49,7 +50,7 @@ export function useConfiguration(preset: { colorCode?: string, trimCode?: string
     province: place.value?.provinceCode ?? '',
     city: place.value?.cityCode ?? '',
   })
-  const stock = useStock(() => selling.value.deposit ? wish.value : undefined, () => optional.value.map(({ optionCode }) => optionCode))
+  const stock = useStock(() => selling.value.deposit ? wish.value : undefined, () => toggles.value)
 
   async function chooseModel(chosen: ConfigModelRecord) {
     const other = !same(chosen.id, model.value?.id as string)
@@ -65,6 +66,7 @@ export function useConfiguration(preset: { colorCode?: string, trimCode?: string
   function toggle(option: OptionChoice) {
     option.checked = !option.checked
     toggled.value = option.optionCode
+    toggles.value++
   }
 
   /** Waits until nothing can change the vehicle any more but its buyer. */

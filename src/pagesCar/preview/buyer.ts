@@ -55,11 +55,12 @@ const person: Row[] = [
 ]
 
 function place(label: string): Row[] {
+  const message = `请选择${label}`
   return [
-    { key: 'province', label, message: `请选择${label}` },
     // Some provinces have no cities, and some cities no counties: an order needs both.
-    { key: 'city', label, message: `请选择${label}`, hidden: true },
-    { key: 'region', label, message: `请选择${label}`, hidden: true },
+    { key: 'province', label, message, check: (_, { city, region }) => !(city && region) && message },
+    { key: 'city', label, hidden: true },
+    { key: 'region', label, hidden: true },
     { key: 'dealerCode', label: '销售门店', message: '请选择销售门店' },
   ]
 }
