@@ -71,7 +71,7 @@ export function useConfiguration(preset: { colorCode?: string, trimCode?: string
 
   /** Waits until nothing can change the vehicle any more but its buyer. */
   async function settled() {
-    await options.mend()
+    await Promise.all(offers.map(offer => offer.mend()))
     if (options.state === 'failed')
       throw new Failure(noAnswer)
     await stock.settled()
