@@ -1,5 +1,5 @@
+import type { Series } from '../buying/order-info'
 import type { useConfiguration } from './use-configuration'
-import type { Series } from '@/pagesCar/buying/order-info'
 import { onUnload } from '@dcloudio/uni-app'
 import { useAction, withLoading } from '@/composables/use-action'
 import { addWishListApi, getRecommendApi } from '@/services/api/configurator'
