@@ -87,10 +87,12 @@ it('the vehicle in stock is ordered once, with the store and the region that its
   await dialog(page).getByText('当前上牌地区与销售门店所在城市不一致').waitFor()
   await dialog(page).getByText('知道了').tap()
 
+  await page.locator('.agreement-box').tap()
+  await row('邀请码').locator('input').fill('NOBODY')
   await moment(page)
   await confirm.tap()
-  await page.getByText('请阅读并同意协议').waitFor()
-  await page.locator('.agreement-box').tap()
+  await page.getByText('邀请码错误').waitFor()
+  await row('邀请码').locator('input').fill('QR61557')
   await moment(page)
   await confirm.tap()
   await next({ path: 'orderBook/v1/orderBook', delay: 500 })
@@ -112,6 +114,7 @@ it('the vehicle in stock is ordered once, with the store and the region that its
     dealerCode: 'SH002',
     warehouseCode: 'W-SH002-1',
     isLoan: '10041002',
+    inviteCode: 'QR61557',
     source: '小程序',
   })
   expect(await stored(page, 'orderData')).toContain('"seriesId":"101"')
