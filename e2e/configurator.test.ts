@@ -161,7 +161,12 @@ it('who reserves a vehicle has to accept the agreement on its own page, and pays
   }
   await agree(() => page.locator('.bar-left:visible').tap())
   await page.getByText('请阅读并同意协议').waitFor()
+  await next({ path: 'certainBook', status: 502 })
   await agree(() => page.frameLocator('iframe').getByText('我已阅读并同意').click())
+  await dialog(page).getByText('订单可能已经生成').waitFor()
+  await dialog(page).getByText('取消').tap()
+  await moment(page)
+  await page.getByText('确认订单').tap()
   await at(page, '/pages/common/pay')
   await wanted(page, 'amount=2000&orderId=880001')
   await wanted(page, 'from=SMALL')
