@@ -4,6 +4,9 @@ import process from 'node:process'
 
 export type User = UserRecord & { id: string, oneId: string, nickName: string, mobile: string, icon: string }
 
+// The real servers write their times in China.
+process.env.TZ = 'Asia/Shanghai'
+
 const DAY = 86400_000
 
 /** A moment some days from now, as records write it. */
@@ -14,7 +17,7 @@ export function day(distance: number, time = '10:00:00'): string {
 }
 
 /** The address of a drawn picture, told apart by its seed; that of a code is what it says. */
-export const picture = (kind: 'land' | 'car' | 'poster' | 'face' | 'thing' | 'scene' | 'icon' | 'code' | 'cabin' | 'scratch', seed: string | number, width = 750, height = 500) => `${world.origin}/picture/${kind}/${encodeURIComponent(seed)}-${width}x${height}.svg`
+export const picture = (kind: 'land' | 'car' | 'poster' | 'face' | 'thing' | 'scene' | 'icon' | 'code' | 'cabin' | 'equipment' | 'scratch', seed: string | number, width = 750, height = 500) => `${world.origin}/picture/${kind}/${encodeURIComponent(seed)}-${width}x${height}.svg`
 
 const people: [name: string, owner: boolean, city: string][] = [
   ['山野行者', true, '5101'],

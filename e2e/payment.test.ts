@@ -101,7 +101,7 @@ it('a shop order that was not paid in the mini program shows its state', async (
 })
 
 it('after the deposit a letter thanks the new owner', async () => {
-  const page = await open(`/pages/common/pay-success?title=${encodeURIComponent('支付成功')}&billType=CATC&orderId=5`, { user: 0, storage: { toCarData: { seriesId: 8 } } })
+  const page = await open(`/pages/common/pay-success?title=${encodeURIComponent('支付成功')}&billType=CATC&orderId=5`, { user: 0, storage: { orderData: { seriesId: 9, orderId: 4 }, toCarData: { seriesId: 8 } } })
   await page.locator('.envelope').tap()
   await page.getByText('感谢您选择 Quro。').waitFor()
   await page.getByText('尊敬的：山野行者').waitFor()

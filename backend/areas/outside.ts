@@ -4,9 +4,10 @@ import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { regionApi, regionList } from '@/services/places/regions'
 import { car, code, landscape, portrait, poster, product } from '../pictures'
-import { cabin, scratch } from '../pictures/close-ups'
+import { cabin, equipment } from '../pictures/equipment'
 import { icon, invitations, levelBadge } from '../pictures/icons'
 import { scene } from '../pictures/scenes'
+import { scratch } from '../pictures/scratch'
 import { app, main } from '../server'
 import { world } from '../world'
 
@@ -14,7 +15,7 @@ app.get('/picture/film/:file', c => c.body(readFileSync(join(__dirname, '../pict
 
 app.get('/picture/:kind/:file', (c) => {
   const [, seed, width, height] = /^(.*)-(\d+)x(\d+)\.svg$/.exec(c.req.param('file')) ?? ['', 'any', '750', '500']
-  const draw = { land: landscape, car, poster, face: portrait, thing: product, scene, icon, code, cabin, scratch }[c.req.param('kind')]
+  const draw = { land: landscape, car, poster, face: portrait, thing: product, scene, icon, code, cabin, equipment, scratch }[c.req.param('kind')]
   if (!draw)
     return c.notFound()
   return c.body(draw(seed, Number(width), Number(height)), 200, { 'content-type': 'image/svg+xml', 'cache-control': 'public, max-age=86400' })

@@ -12,7 +12,7 @@ const NO = 10041002
 
 const trims = ['探索版', '远行版', '限量版']
 const paints = [['green', '松林绿'], ['white', '云杉白'], ['copper', '赤岩铜'], ['grey', '雾凇灰'], ['black', '玄武黑'], ['gold', '沙海金']] as const
-const cabins = [['brown', '鞍棕内饰'], ['black', '曜黑内饰'], ['cream', '燕麦内饰']] as const
+const cabins = [['7a4b2c', '鞍棕内饰'], ['2c3437', '曜黑内饰'], ['d8cbb2', '燕麦内饰']] as const
 const scenes = ['forest', 'lake', 'desert', 'meadow', 'snow', 'sea', 'dusk']
 
 const modelsOf = (seriesId: number) => trims.map((trim, i) => ({ modelId: seriesId * 10 + i + 1, modelName: `${series.find(({ id }) => id === seriesId)!.name} ${trim}` }))
@@ -33,6 +33,7 @@ function vehicle(place: number, months: number): Listed {
   const colours = coloursOf(modelId)
   const { colorCode: paint, colorName } = colours[place % colours.length]
   const [leather, trimName] = cabins[place % cabins.length]
+  const seats = [picture('cabin', leather), picture('cabin', `${leather}-close`)]
   const shape = one.look.split('-')[0]
   const dealer = dealers[place * 5 % dealers.length]
   const drawn = place % 4 === 3
@@ -59,12 +60,12 @@ function vehicle(place: number, months: number): Listed {
     thumbnailFileName: thumbnail(`${shape}-${paint}`),
     downloadAddress: photo(1),
     colorList: drawn ? [thumbnail(`${shape}-${paint}`), picture('car', `${shape}-${paint}-front`, 690, 400)] : [],
-    trimList: drawn ? [picture('cabin', `${leather}-1`), picture('cabin', `${leather}-2`)] : [],
+    trimList: drawn ? seats : [],
     vehicleLiveShotList: drawn
       ? []
       : [
           ...[3, 2, 1].map(view => ({ contentType: '60601001', downloadAddress: photo(view) })),
-          ...[1, 2].map(view => ({ contentType: '60601002', downloadAddress: picture('cabin', `${leather}-${view}`) })),
+          ...seats.map(downloadAddress => ({ contentType: '60601002', downloadAddress })),
           ...(place % 3 === 1 ? [{ contentType: '60601003', downloadAddress: picture('scratch', `${paint}-${place}`) }] : []),
         ],
     moreInformationList: place % 2 ? [{ weight: 1, contentType: '60601004', content: '一手车主，全程 4S 店保养。随车附送原厂行李架、全地形脚垫和两把钥匙。' }] : [],

@@ -17,6 +17,8 @@ export interface FormRow<F> extends FormRule<F> {
   as?: 'line' | 'area' | 'plate' | 'chips' | 'switch'
   /** To choose from: in a wheel, as chips, or for a switch, first what it means when it is on */
   options?: readonly FormOption[]
+  /** Above the wheel, in place of the label's own */
+  title?: string
   /** A tap opens a choice of the page's own. */
   open?: () => unknown
   /** What stands there for the value, a name for its code */

@@ -15,7 +15,9 @@ export class Failure extends Error {
 
   /** A back end has answered, and refused. Without that nobody knows what has become of the request. */
   get answered(): boolean {
-    return Boolean(this.detail?.code) && !this.detail.errMsg
+    const { resultCode, code, errMsg } = this.detail ?? {}
+    // The main back end's envelope has a text of its own under the name that the framework gives to a lost request.
+    return typeof resultCode === 'number' || (Boolean(code) && !errMsg)
   }
 
   /** Lets the user read it, once. `text` stands in where the server has said nothing. */

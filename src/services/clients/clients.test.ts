@@ -61,18 +61,18 @@ it('sends no token to a whole address, and none on a path that needs none', asyn
 })
 
 it.each([
-  [{ resultCode: 500, message: '服务器忙' }, '服务器忙'],
-  [{ resultCode: 405, message: null }, ''],
-  [{ resultCode: 5001, errMsg: '余额不足' }, '余额不足'],
+  [{ resultCode: 500, message: '服务器忙' }, '服务器忙', true],
+  [{ resultCode: 405, message: null }, '', true],
+  [{ resultCode: 5001, errMsg: '余额不足' }, '余额不足', true],
   // What a hotel's network answers in place of the back end, and a gateway
-  ['<html>Wi-Fi</html>', '网络异常，请稍后再试'],
-  [{ status: 'ok' }, '网络异常，请稍后再试'],
-  [null, '网络异常，请稍后再试'],
-])('%j is a failure, which only whoever waits for it tells', async (body, message) => {
+  ['<html>Wi-Fi</html>', '网络异常，请稍后再试', false],
+  [{ status: 'ok' }, '网络异常，请稍后再试', false],
+  [null, '网络异常，请稍后再试', false],
+])('%j is a failure, which only whoever waits for it tells', async (body, message, answered) => {
   envelope = body
   session.setUserToken('t')
   session.setTokenExpireTime(Date.now() + 2 * HOUR)
-  await expect(call()).rejects.toMatchObject({ message, shown: false })
+  await expect(call()).rejects.toMatchObject({ message, answered, shown: false })
   await expect(shopReq.post('/order')()).rejects.toBeInstanceOf(Failure)
   expect(uni.showToast).not.toHaveBeenCalled()
 })
@@ -90,7 +90,7 @@ it('a broken line is told in the user\'s words', async () => {
   answerRequests(() => {
     throw new Error('request:fail timeout')
   })
-  await expect(call()).rejects.toMatchObject({ message: '网络异常，请稍后再试', shown: false })
+  await expect(call()).rejects.toMatchObject({ message: '网络异常，请稍后再试', answered: false, shown: false })
 })
 
 it('lists that the back end leaves out are empty ones, and a missing record stays one', async () => {
