@@ -4,8 +4,13 @@ import { readFileSync } from 'node:fs'
 import { resolve } from 'node:path'
 import uni from '@dcloudio/vite-plugin-uni'
 import { defineConfig, transformWithEsbuild } from 'vite'
+import { frameworkParts } from './scripts/build/framework-parts'
 import { olderStyles } from './scripts/build/older-styles'
+import { routesWhenWanted } from './scripts/build/routes-when-wanted'
+import { sharedFiles } from './scripts/build/shared-files'
+import { wantedPage } from './scripts/build/wanted-page'
 import manifest from './src/manifest.json'
+import { tabs } from './src/platform/routes'
 
 // The framework knows both browser targets as "h5"; the script's name tells them apart.
 const target = process.env.UNI_CUSTOM_SCRIPT || process.env.UNI_PLATFORM
@@ -57,14 +62,14 @@ const fontInStyles: Plugin = {
   },
 }
 
-/** What nearly every page stands on comes as one file and not as twenty. */
-const kit = /src\/components\/(?:app-(?:button|container|dialog|dialog-bottom|icons|popup)|bar-icon|dialog-box|empty-box|nav-bar|search-bar|select-city|tips-location)\//
+const inBrowser = () => target === 'h5' || target === 'app-web'
 
-const oneKit: Plugin = {
-  name: 'one-kit',
+/** What the start or many pages need comes as one file and not as fifty; the rest comes with the pages that it serves. */
+const fewFiles: Plugin = {
+  name: 'few-files',
   enforce: 'post',
-  apply: () => target === 'h5' || target === 'app-web',
-  config: () => ({ build: { rollupOptions: { output: { manualChunks: id => kit.test(id) ? 'kit' : undefined } } } }),
+  apply: inBrowser,
+  config: () => ({ build: { rollupOptions: { output: { manualChunks: sharedFiles(8, target === 'h5' ? [] : tabs) } } } }),
 }
 
 /**
@@ -73,7 +78,7 @@ const oneKit: Plugin = {
  */
 const noQueryInMarkup: Plugin = {
   name: 'no-query-in-markup',
-  apply: () => target === 'h5' || target === 'app-web',
+  apply: inBrowser,
   transform(code, id) {
     if (!id.includes('pages-json-js'))
       return
@@ -102,5 +107,5 @@ export default defineConfig({
     postcss: { plugins: process.env.UNI_COMPILER === 'nvue' || target === 'mp-weixin' ? [] : [olderStyles] },
   },
   // Components read their properties by destructuring them.
-  plugins: [noQueryInMarkup, additionsFirst, oneScript, oneKit, chatWaits, fontInStyles, uni({ vueOptions: { script: { propsDestructure: true } } })],
+  plugins: [noQueryInMarkup, additionsFirst, oneScript, fewFiles, chatWaits, fontInStyles, uni({ vueOptions: { script: { propsDestructure: true } } }), inBrowser() && [frameworkParts(), routesWhenWanted, wantedPage('pages/startup/startup')]],
 })

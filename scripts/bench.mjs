@@ -1,5 +1,5 @@
 // Compares the app with an empty page of the same framework and as many routes: bytes of code and time to the first
-// content, on a processor slowed four times. Both are built anew.
+// content, on a processor slowed four times. All are built anew.
 import { execFileSync } from 'node:child_process'
 import { mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { createServer } from 'node:http'
@@ -12,9 +12,11 @@ import { install, root } from './lib/install.mjs'
 install()
 const uni = join(root, 'node_modules/@dcloudio/vite-plugin-uni/bin/uni.js')
 const app = join(root, 'dist/build/app-web')
+const tree = join(root, 'dist/build/h5')
+const treeBase = 'quro_new_h5'
 const empty = join(root, 'dist/bench')
 
-const build = (folder, out) => execFileSync(process.execPath, [uni, 'build', '-p', 'app-web', '--outDir', out], { cwd: folder, stdio: 'ignore' })
+const build = (folder, out, target = ['-p', 'app-web']) => execFileSync(process.execPath, [uni, 'build', ...target, '--outDir', out], { cwd: folder, stdio: 'ignore' })
 
 /** The framework alone, with the app's route table. */
 function writeEmpty() {
@@ -44,7 +46,7 @@ function serve(folder) {
       const path = request.url.split('?')[0]
       const type = { '.js': 'text/javascript', '.css': 'text/css', '.ttf': 'font/ttf' }[extname(path)] ?? 'text/html'
       try {
-        response.setHeader('content-type', type).end(readFileSync(join(folder, extname(path) ? path : 'index.html')))
+        response.setHeader('content-type', type).end(readFileSync(join(folder, extname(path) ? path.replace(`/${treeBase}`, '') : 'index.html')))
       }
       catch {
         response.writeHead(404).end()
@@ -53,46 +55,51 @@ function serve(folder) {
   })
 }
 
-async function measure(browser, server, route) {
-  const times = []
+async function open(browser, server, route) {
+  const page = await phone(browser)
   let bytes = 0
-  for (let run = 0; run < 5; run++) {
-    const page = await phone(browser)
-    bytes = 0
-    page.on('response', async (response) => {
-      if (/\.(?:js|css)$/.test(response.url()))
-        bytes += gzipSync(await response.body().catch(() => '')).length
+  page.on('response', async (response) => {
+    if (/\.(?:js|css)$/.test(response.url()))
+      bytes += gzipSync(await response.body().catch(() => '')).length
+  })
+  const devtools = await page.context().newCDPSession(page)
+  await devtools.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+  await page.addInitScript(() => {
+    // The page's own content, not the mark that stands there before it.
+    window.drawn = new Promise((done) => {
+      const look = () => document.querySelector('uni-page-body > *') ? requestAnimationFrame(() => done(performance.now())) : requestAnimationFrame(look)
+      look()
     })
-    const devtools = await page.context().newCDPSession(page)
-    await devtools.send('Emulation.setCPUThrottlingRate', { rate: 4 })
-    await page.addInitScript(() => {
-      // The page's own content, not the mark that stands there before it.
-      window.drawn = new Promise((done) => {
-        const look = () => document.querySelector('uni-page-body > *') ? requestAnimationFrame(() => done(performance.now())) : requestAnimationFrame(look)
-        look()
-      })
-    })
-    await page.goto(`http://localhost:${server.address().port}/${route}`)
-    times.push(await page.evaluate(() => window.drawn))
-    await page.waitForTimeout(500)
-    await page.context().close()
-  }
-  return { bytes, time: times.sort((a, b) => a - b)[2] }
+  })
+  await page.goto(`http://localhost:${server.address().port}/${route}`)
+  const time = await page.evaluate(() => window.drawn)
+  await page.waitForTimeout(500)
+  await page.context().close()
+  return { bytes, time }
 }
 
 const routes = writeEmpty()
 build(root, app)
+build(root, tree, ['--base', `/${treeBase}/`])
 build(empty, join(empty, 'out'))
 
 const browser = await launch()
-const [bare, ours] = [await serve(join(empty, 'out')), await serve(app)]
-const limit = await measure(browser, bare, 'pages/index/index')
-const sub = routes.find(route => !route.startsWith('pages/')) ?? 'pages/login/login'
-console.log(`${'page'.padEnd(34)}${'code, gzip'.padStart(12)}${'first content'.padStart(15)}`)
-const print = (name, { bytes, time }) => console.log(name.padEnd(34) + `${(bytes / 1024).toFixed(0)} kB`.padStart(12) + `${time.toFixed(0)} ms`.padStart(15))
-print(`empty page, ${routes.length} routes`, limit)
-for (const route of ['pages/startup/startup', 'pages/index/index', sub])
-  print(route, await measure(browser, ours, route))
+const servers = await Promise.all([join(empty, 'out'), tree, app].map(serve))
+const inTree = routes.find(route => !route.startsWith('pages/'))
+const rows = [
+  { name: `empty page, ${routes.length} routes`, route: 'pages/index/index' },
+  { name: inTree, route: `${treeBase}/${inTree}` },
+  { name: 'pages/index/index', route: 'pages/index/index' },
+].map((row, at) => ({ ...row, server: servers[at], runs: [] }))
+// In turns, so that whatever else the machine does slows all of them.
+for (let run = 0; run < 7; run++) {
+  for (const { server, route, runs } of rows)
+    runs.push(await open(browser, server, route))
+}
 await browser.close()
-bare.close()
-ours.close()
+servers.forEach(server => server.close())
+
+console.log(`${'page'.padEnd(34)}${'code, gzip'.padStart(12)}${'first content'.padStart(15)}${'× empty page'.padStart(14)}`)
+const middle = ({ runs }) => runs.map(({ time }) => time).sort((a, b) => a - b)[3]
+for (const row of rows)
+  console.log(row.name.padEnd(34) + `${(row.runs[0].bytes / 1024).toFixed(0)} kB`.padStart(12) + `${middle(row).toFixed(0)} ms`.padStart(15) + (middle(row) / middle(rows[0])).toFixed(1).padStart(14))

@@ -1,6 +1,9 @@
 import type { Phone } from './phone'
 import { browser } from './browser'
+// It names the framework's map and pickers, and browsers would load them with the first page.
+// #ifndef H5
 import { device } from './device'
+// #endif
 import { host } from './host'
 
 /** The one way to the phone. What a target does not use falls out of its bundle. */
