@@ -102,4 +102,4 @@ servers.forEach(server => server.close())
 console.log(`${'page'.padEnd(34)}${'code, gzip'.padStart(12)}${'first content'.padStart(15)}${'× empty page'.padStart(14)}`)
 const middle = ({ runs }) => runs.map(({ time }) => time).sort((a, b) => a - b)[3]
 for (const row of rows)
-  console.log(row.name.padEnd(34) + `${(row.runs[0].bytes / 1024).toFixed(0)} kB`.padStart(12) + `${middle(row).toFixed(0)} ms`.padStart(15) + (middle(row) / middle(rows[0])).toFixed(1).padStart(14))
+  console.log(row.name.padEnd(34) + `${(row.runs[0].bytes / 1024).toFixed(0)} kB`.padStart(12) + `${middle(row).toFixed(0)} ms`.padStart(15) + (middle(row) / middle(rows[0])).toFixed(2).padStart(14))
