@@ -6,11 +6,9 @@ import uni from '@dcloudio/vite-plugin-uni'
 import { defineConfig, transformWithEsbuild } from 'vite'
 import { frameworkParts } from './scripts/build/framework-parts'
 import { olderStyles } from './scripts/build/older-styles'
-import { routesWhenWanted } from './scripts/build/routes-when-wanted'
 import { sharedFiles } from './scripts/build/shared-files'
 import { wantedPage } from './scripts/build/wanted-page'
 import manifest from './src/manifest.json'
-import { tabs } from './src/platform/routes'
 
 // The framework knows both browser targets as "h5"; the script's name tells them apart.
 const target = process.env.UNI_CUSTOM_SCRIPT || process.env.UNI_PLATFORM
@@ -63,13 +61,17 @@ const fontInStyles: Plugin = {
 }
 
 const inBrowser = () => target === 'h5' || target === 'app-web'
+const isTree = () => target === 'h5'
 
-/** What the start or many pages need comes as one file and not as fifty; the rest comes with the pages that it serves. */
+/** What nearly every page stands on comes as one file and not as twenty. */
+const kit = /src\/components\/(?:app-(?:button|container|dialog|dialog-bottom|icons|popup)|bar-icon|dialog-box|empty-box|nav-bar|search-bar|select-city|tips-location)\//
+
+/** Each page of the page tree starts it anew, so there whatever many pages need is one file; the rest comes with the pages that it serves. */
 const fewFiles: Plugin = {
   name: 'few-files',
   enforce: 'post',
   apply: inBrowser,
-  config: () => ({ build: { rollupOptions: { output: { manualChunks: sharedFiles(8, target === 'h5' ? [] : tabs) } } } }),
+  config: () => ({ build: { rollupOptions: { output: { manualChunks: isTree() ? sharedFiles(8) : id => kit.test(id) ? 'kit' : undefined } } } }),
 }
 
 /**
@@ -107,5 +109,5 @@ export default defineConfig({
     postcss: { plugins: process.env.UNI_COMPILER === 'nvue' || target === 'mp-weixin' ? [] : [olderStyles] },
   },
   // Components read their properties by destructuring them.
-  plugins: [noQueryInMarkup, additionsFirst, oneScript, fewFiles, chatWaits, fontInStyles, uni({ vueOptions: { script: { propsDestructure: true } } }), inBrowser() && [frameworkParts(), routesWhenWanted, wantedPage('pages/startup/startup')]],
+  plugins: [noQueryInMarkup, additionsFirst, oneScript, fewFiles, chatWaits, fontInStyles, uni({ vueOptions: { script: { propsDestructure: true } } }), isTree() && [frameworkParts(), wantedPage('pages/startup/startup')]],
 })

@@ -12,30 +12,23 @@ function reached(from: string, info: Info) {
 }
 
 /**
- * A page with forty small files spends more time on asking for them than on running them. What the start or one page
- * in `oneIn` needs becomes one file, and what a tab shares with other pages a second one.
+ * A page with forty small files spends more time on asking for them than on running them: what the start or one page
+ * in `oneIn` needs becomes one file.
  */
-export function sharedFiles(oneIn: number, tabs: string[]): GetManualChunk {
-  const files = new Map<string, string>()
+export function sharedFiles(oneIn: number): GetManualChunk {
+  let kit: Set<string> | undefined
 
-  function divide(info: Info, ids: string[]) {
-    const pages = info(ids.find(id => id.endsWith('pages-json-js'))!)!.dynamicallyImportedIds.map(page => ({ page, needs: reached(page, info) }))
-    const users = new Map<string, string[]>()
-    for (const { page, needs } of pages)
-      needs.forEach(id => users.set(id, [...users.get(id) ?? [], page]))
-    for (const [id, by] of users) {
-      const tab = tabs.find(tab => by.some(page => page.endsWith(`${tab}.vue`)))
-      if (by.length * oneIn >= pages.length)
-        files.set(id, 'kit')
-      else if (tab && by.length > 1)
-        files.set(id, `with${tab.replace(/\W/g, '-')}`)
-    }
-    reached(ids.find(id => info(id)?.isEntry)!, info).forEach(id => files.set(id, 'kit'))
+  function shared(info: Info, ids: string[]) {
+    const pages = info(ids.find(id => id.endsWith('pages-json-js'))!)!.dynamicallyImportedIds
+    const users = new Map<string, number>()
+    for (const page of pages)
+      reached(page, info).forEach(id => users.set(id, (users.get(id) ?? 0) + 1))
+    const start = reached(ids.find(id => info(id)?.isEntry)!, info)
+    return new Set([...start, ...[...users].filter(([, count]) => count * oneIn >= pages.length).map(([id]) => id)])
   }
 
   return (id, { getModuleInfo, getModuleIds }) => {
-    if (!files.size)
-      divide(getModuleInfo, [...getModuleIds()])
-    return files.get(id)
+    kit ??= shared(getModuleInfo, [...getModuleIds()])
+    return kit.has(id) ? 'kit' : undefined
   }
 }
