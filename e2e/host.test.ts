@@ -1,6 +1,6 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { api, asked, at, follow, next, open, stored, tree, treeUrl, wanted } from './app'
+import { api, asked, at, follow, moment, next, open, stored, tree, treeUrl, wanted } from './app'
 
 const messages = '/pagesMine/message/detail'
 
@@ -22,6 +22,8 @@ it('shows a page of the page tree with the user\'s session, and goes back one pa
   expect((await asked('/myMessageList'))[0].headers.token).toBe(await stored(page, 'TOKEN_KEY'))
   await back(list)
   await list.getByText('一条消息').waitFor()
+  // Sooner it would be a double tap on the same arrow.
+  await moment(page)
   await back(list)
   await at(page, '/pages/mine/index')
 })
