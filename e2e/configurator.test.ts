@@ -93,6 +93,10 @@ it('the vehicle in stock is ordered once, with the store and the region that its
   await confirm.tap()
   await page.getByText('邀请码错误').waitFor()
   await row('邀请码').locator('input').fill('QR61557')
+  await next({ path: 'isInviteCode', status: 502 })
+  await moment(page)
+  await confirm.tap()
+  await page.getByText('网络异常').waitFor()
   await moment(page)
   await confirm.tap()
   await next({ path: 'orderBook/v1/orderBook', delay: 500 })
@@ -141,6 +145,33 @@ it('without a match there are similar vehicles; the own one is built to order, a
   await page.locator('.bottom-delivery:visible').getByText('3-5 天到店').waitFor()
 })
 
+it('a lost answer does not mean that a vehicle is sold out', async () => {
+  const page = await configure('modelCode=Y9-2&colorCode=PNE&trimCode=BRN')
+  const delivery = page.locator('.bottom-delivery')
+  await delivery.getByText('3-5 天到店').waitFor()
+  await page.route('**/searchSaleModel*', request => request.abort())
+  await tab(page, '外观')
+  await color(page, 1)
+  await tab(page, '选装')
+  await goOn(page, '配置预览')
+  await page.getByText('网络异常').waitFor()
+  await page.unroute('**/searchSaleModel*')
+  await goOn(page, '配置预览')
+  await dialog(page).getByText('恭喜您已完成').waitFor()
+  expect(await asked('/getRecommend')).toEqual([])
+  await page.reload()
+  await delivery.getByText('3-5 天到店').waitFor()
+  await tab(page, '外观')
+  await color(page, 4)
+  await tab(page, '选装')
+  await next({ path: 'getRecommend', status: 502 })
+  await goOn(page, '配置预览')
+  await page.getByText('网络异常').waitFor()
+  expect(await asked('/addWishList')).toEqual([])
+  await goOn(page, '配置预览')
+  await dialog(page).getByText('已无现货库存').waitFor()
+})
+
 it('who reserves a vehicle has to accept the agreement on its own page, and pays the intention money', async () => {
   const page = await open(`${config}?seriesId=104&serCode=M3&modelCode=M3-1&trimCode=BRN`, { user: 1 })
   await page.getByText('马鞍棕').waitFor()
@@ -173,20 +204,49 @@ it('who reserves a vehicle has to accept the agreement on its own page, and pays
   const [{ body }] = await asked('/certainBook')
   expect(body).toMatchObject({ smallDepositAmount: 2000, paidAmount: 2000, customerName: '林深见鹿', dealerCode: 'SH001', inviteCode: 'QR61520' })
   expect(await asked('/orderBook')).toEqual([])
+
+  // The way back from an order that is not paid leads over the page that has made it.
+  const orders = (await asked('/certainBook')).length
+  await moment(page)
+  await page.locator('.bar-left:visible').tap()
+  await dialog(page).getByText('残忍取消').tap()
+  await at(page, '/pages/webview/index')
+  await moment(page)
+  await page.goBack()
+  await at(page, preview)
+  await moment(page)
+  await page.getByText('确认订单').tap()
+  await dialog(page).getByText('订单已经生成').waitFor()
+  expect(await asked('/certainBook')).toHaveLength(orders)
 })
 
-it('an order needs a name that has been proved', async () => {
-  await next({ path: 'queryCustomerInfo', data: { customerName: '阿杰', phone: '13800138002', certificatesType: 20301001, certificatesCode: '330106199005201234', dealerCode: 'HZ001', dealerShortName: '杭州Quro城市展厅', dealerCityId: '3301' } })
-  const page = await open(`${config}?seriesId=105&serCode=E5&modelCode=E5-1&trimCode=BRN`, { user: 2 })
+/** The model that is built to order: the short form, with what is known of the buyer. */
+async function orderBuilt(user: number, ...region: string[]) {
+  const page = await open(`${config}?seriesId=105&serCode=E5&modelCode=E5-1&trimCode=BRN`, { user })
   await page.getByText('马鞍棕').waitFor()
   await goOn(page, '配置预览')
   await dialog(page).getByText('我知道了').tap()
   await at(page, preview)
   await page.locator('.form-row', { hasText: '所在地区' }).tap()
-  await chooseRegion(page, '浙江省', '杭州市', '西湖区')
+  await chooseRegion(page, ...region)
   await page.locator('.agreement-box').tap()
   await page.getByText('确认订单').tap()
+  return page
+}
+
+it('an order needs a name that has been proved', async () => {
+  await next({ path: 'queryCustomerInfo', data: { customerName: '阿杰', phone: '13800138002', certificatesType: 20301001, certificatesCode: '330106199005201234', dealerCode: 'HZ001', dealerShortName: '杭州Quro城市展厅', dealerCityId: '3301' } })
+  const page = await orderBuilt(2, '浙江省', '杭州市', '西湖区')
   await dialog(page).getByText('去认证').tap()
   await wanted(page, '/pagesMine/card/index')
   expect(await asked('/certainBook')).toEqual([])
+})
+
+it('who goes back while his order is on its way is told of it', async () => {
+  await next({ path: 'certainBook', delay: 2000 })
+  const page = await orderBuilt(1, '上海市', '上海市', '黄浦区')
+  await expect.poll(() => asked('/certainBook')).toHaveLength(1)
+  await page.goBack()
+  await at(page, config)
+  await dialog(page).getByText('订单已经生成').waitFor()
 })

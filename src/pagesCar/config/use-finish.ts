@@ -68,7 +68,8 @@ export function useFinish(car: ReturnType<typeof useConfiguration>, series: Seri
     const order = orderInfo(car.configuration(), series)
     if (match?.vin && match.materialId)
       return await tell('inStock') && handOver(order)
-    const similar = await withLoading(orElse(getRecommendApi(car.wish.value!), []))
+    // A lost answer does not mean that there are none: its failure ends this, and the next tap asks again.
+    const similar = await withLoading(getRecommendApi(car.wish.value!))
     if (similar.length)
       return recommend()
     if (same(model.isCustomized as number, CUSTOM))

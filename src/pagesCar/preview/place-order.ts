@@ -44,6 +44,12 @@ export interface Placed { id: string | number, pay: () => void }
 /** Whoever leaves the page while his order is on its way cannot send it again from another one. */
 let underway = false
 
+/** Leads a buyer who would order again to the orders that he has. */
+export async function showOrders(title: string, text: string) {
+  if (await ask({ title, text, confirm: '查看订单' }))
+    open('/pagesMine/order/car')
+}
+
 /** Sends the order of its kind. Where the answer is lost there may be an order all the same: its buyer is told, and nothing comes back. */
 export async function placeOrder(order: OrderInfo, buyer: BuyerFormResult): Promise<Placed | undefined> {
   if (underway)
@@ -55,8 +61,7 @@ export async function placeOrder(order: OrderInfo, buyer: BuyerFormResult): Prom
   catch (reason) {
     if (!(reason instanceof Failure) || reason instanceof SessionEnded || reason.answered)
       throw reason
-    if (await ask({ title: '没有收到下单结果', text: '订单可能已经生成，请先到我的订单中查看，以免重复下单。', confirm: '查看订单' }))
-      open('/pagesMine/order/car')
+    await showOrders('没有收到下单结果', '订单可能已经生成，请先到我的订单中查看，以免重复下单。')
   }
   finally {
     underway = false
