@@ -13,6 +13,9 @@ export interface Configuration {
   match?: StockMatchRecord
 }
 
+/** The type of an option that belongs to its model unless the buyer takes it out */
+export const INCLUDED = 98011006
+
 /** The series, as the configurator was opened with it */
 export interface Series { seriesId?: string, serCode?: string, salesType?: Code }
 

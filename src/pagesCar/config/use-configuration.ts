@@ -4,13 +4,11 @@ import { computed, ref, shallowRef } from 'vue'
 import { getColorByMoldeApi, getConfigOptionalApi, getTrimByMoldeApi } from '@/services/api/configurator'
 import { Failure, noAnswer } from '@/services/clients/failure'
 import { same } from '@/services/words/constant'
+import { INCLUDED } from '../buying/order-info'
 import { themeOf, themes } from '../buying/themes'
 import { useBuyerPlace } from './use-buyer-place'
 import { useOffer } from './use-offer'
 import { useStock } from './use-stock'
-
-/** A package that belongs to the model unless the buyer takes it out */
-const INCLUDED = 98011006
 
 export type OptionChoice = ConfigOptionRecord & { checked: boolean }
 

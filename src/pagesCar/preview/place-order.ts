@@ -5,13 +5,10 @@ import { Failure, needed, SessionEnded } from '@/services/clients/failure'
 import { open } from '@/services/navigation'
 import { ask } from '@/services/notices/messages'
 import { same } from '@/services/words/constant'
-import { orderAmount } from '../buying/order-info'
+import { INCLUDED, orderAmount } from '../buying/order-info'
 import { themeOf, themes } from '../buying/themes'
 
 export type BuyerFormResult = Record<string, unknown>
-
-/** An option that belongs to its model */
-const INCLUDED = 98011006
 
 function itemsOf(order: OrderInfo) {
   return [
