@@ -66,8 +66,8 @@ it('vehicles come without names, series and conditions too', async () => {
   await next({ path: 'queryDictByType', status: 500, times: 9 })
   await next({ path: 'getSeriesList', status: 500, times: 9 })
   await next({ path: 'queryParams', status: 500, times: 9 })
-  for (const [route, title] of [[`${used}/index`, '岳山 Y9 探索版'], [`${special}/mall`, '岳山 Y9 探索版'], [`${special}/detail?id=501`, '更多推荐'], [`${special}/collect`, '川行 C7 远行版']])
-    await (await open(route, { user: 0 })).getByText(title).first().waitFor()
+  const shown = [[`${used}/index`, '岳山 Y9 探索版'], [`${special}/mall`, '岳山 Y9 探索版'], [`${special}/detail?id=501`, '更多推荐'], [`${special}/collect`, '川行 C7 远行版']]
+  await Promise.all(shown.map(async ([route, title]) => (await open(route, { user: 0 })).getByText(title).first().waitFor()))
 })
 
 it.each([
