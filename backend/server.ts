@@ -149,10 +149,23 @@ function wrapMain(data: unknown, refusal?: Refusal) {
     : { resultCode: 200, message: 'success', errMsg: '', data, elapsedMilliseconds: 3 }
 }
 
+type Method = 'get' | 'post' | 'put' | 'delete'
+
+const taken = new Set<string>()
+
+/** Of two handlers for one path the later one would never run, and its area would fail far from here. */
+function register(method: Method, path: string, run: (c: Context) => Promise<Response>) {
+  const route = path.replace(/\{(\w+)\}/g, ':$1')
+  if (taken.has(method + route))
+    throw new Error(`${method} ${path} has two handlers`)
+  taken.add(method + route)
+  app[method](route, run)
+}
+
 /** An endpoint of the main back end; `{name}` in the path is handed over in `params`. */
-function onMain(method: 'get' | 'post' | 'put' | 'delete') {
+function onMain(method: Method) {
   return (path: string, handler: Handler) =>
-    void app[method](`/api/c2app${path.replace(/\{(\w+)\}/g, ':$1')}`, c => serve(c, identifyMain, handler, wrapMain))
+    register(method, `/api/c2app${path}`, c => serve(c, identifyMain, handler, wrapMain))
 }
 
 export const main = { get: onMain('get'), post: onMain('post'), put: onMain('put'), delete: onMain('delete') }
@@ -174,8 +187,8 @@ function wrapShop(data: unknown, refusal?: Refusal) {
 }
 
 function onShop(base: string) {
-  return (method: 'get' | 'post' | 'put' | 'delete') => (path: string, handler: Handler) =>
-    void app[method](base + path.replace(/\{(\w+)\}/g, ':$1'), c => serve(c, identifyShop, handler, wrapShop))
+  return (method: Method) => (path: string, handler: Handler) =>
+    register(method, base + path, c => serve(c, identifyShop, handler, wrapShop))
 }
 
 const endpoints = (on: ReturnType<typeof onShop>) => ({ get: on('get'), post: on('post'), put: on('put'), delete: on('delete') })

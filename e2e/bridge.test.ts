@@ -68,6 +68,7 @@ const cases: Case[] = [
   { action: 'webviewGetCurrentLocation', fields: { options: { cache: true } }, reply: { success: true, province: '四川省', cityCode: '510100' } },
   { action: 'webviewOpenWeixinMiniProgram', fields: { options: { path: 'pages/a', type: 2 } }, call: ['openMiniProgram', { id: 'gh_000000000001', path: 'pages/a', type: 2 }], open: true },
   { action: 'treeEncrypt', fields: { value: '9007', form: 'plain' }, reply: expect.stringMatching(/^[\w+/]{22}==$/) },
+  { action: 'treeSaveFile', fields: { url: `${api}/report/inspection-1.pdf` }, reply: { success: true, path: '下载/inspection-1.pdf' } },
   { action: 'webviewOpenAddressStore', reply: { name: '"林"\n深' } },
   { action: 'webviewGetAppAccessFineLocation', reply: 'false' },
   { action: 'webviewH5Login', reply: { user: expect.objectContaining({ nickName: '山野行者' }), token: expect.any(String), expireTime: expect.any(Number), pushClientId: '' } },

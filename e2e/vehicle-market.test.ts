@@ -1,6 +1,6 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, moment, next, open, phoneCalls, stored, tree, wanted } from './app'
+import { asked, at, moment, next, open, phoneCalls, stored, tree, wanted } from './app'
 
 const used = '/pagesCar/usedCar'
 const special = '/pagesCar/specialCar'
@@ -50,22 +50,24 @@ it('the filter counts with each choice, and only its button changes the list', a
   await page.waitForTimeout(1200)
   expect(await apply(page).textContent()).not.toContain('99')
   expect(await chip(page, '岳山 Y9 探索版').count()).toBe(0)
+  await chip(page, '川行 C7 远行版').tap()
   const lists = async () => (await params(specialList)).filter(({ orderBy }) => orderBy)
   expect(await lists()).toHaveLength(2)
   await apply(page).tap()
   await expect.poll(async () => (await lists()).length).toBe(3)
-  expect((await lists())[2]).toEqual({ series: [102], orderBy: '99511003', type: '99441002', city: '', modelId: '', color: '', startCarAge: '', endCarAge: '', startMileAge: '', endMileAge: '', matchState: '' })
+  expect((await lists())[2]).toEqual({ series: [102], orderBy: '99511003', type: '99441002', city: '', modelId: 1022, color: '', startCarAge: '', endCarAge: '', startMileAge: '', endMileAge: '', matchState: '' })
   expect(await page.locator('.series-chip-on').allInnerTexts()).toEqual(['川行 C7'])
   await page.locator('.series-chip', { hasText: '岳山 Y9' }).tap()
-  await expect.poll(async () => (await lists())[3]?.series).toEqual([101, 102])
+  // Vehicles of the other series have other models.
+  await expect.poll(async () => (await lists())[3]).toMatchObject({ series: [101, 102], type: '99441002', modelId: '' })
 })
 
 it('vehicles come without names, series and conditions too', async () => {
   await next({ path: 'queryDictByType', status: 500, times: 9 })
   await next({ path: 'getSeriesList', status: 500, times: 9 })
   await next({ path: 'queryParams', status: 500, times: 9 })
-  for (const [route, title] of [[`${used}/index`, '岳山 Y9 探索版'], [`${special}/mall`, '岳山 Y9 探索版'], [`${special}/detail?id=501`, '更多推荐'], [`${special}/collect`, '川行 C7 远行版']])
-    await (await open(route, { user: 0 })).getByText(title).first().waitFor()
+  const shown = [[`${used}/index`, '岳山 Y9 探索版'], [`${special}/mall`, '岳山 Y9 探索版'], [`${special}/detail?id=501`, '更多推荐'], [`${special}/collect`, '川行 C7 远行版']]
+  await Promise.all(shown.map(async ([route, title]) => (await open(route, { user: 0 })).getByText(title).first().waitFor()))
 })
 
 it.each([
@@ -87,6 +89,26 @@ it.each([
   expect(await asked(release)).toHaveLength(1)
   await moment(list)
   expect(list.url()).toContain(`${home}/collect`)
+})
+
+it('the mall shows what was collected meanwhile, and keeps its place', async () => {
+  const page = await open(`${special}/mall`, { user: 0 })
+  const star = page.locator('.offer-mark').first()
+  const empty = await star.textContent()
+  await page.locator('.offer').first().tap()
+  const detail = await tree(page, `${special}/detail`)
+  await detail.locator('.vehicle-tool', { hasText: '收藏' }).tap()
+  await detail.getByText('收藏成功').waitFor()
+  await page.goBack()
+  await expect.poll(() => star.textContent()).not.toBe(empty)
+  expect((await params(specialList)).filter(({ orderBy }) => orderBy === '99511002')).toHaveLength(1)
+})
+
+it('a visitor logs in before he collects, and comes back to the vehicle', async () => {
+  const page = await open(`${used}/detail?id=5`)
+  await page.locator('.vehicle-tool', { hasText: '收藏' }).tap()
+  await at(page, '/pages/login/login')
+  expect(await stored(page, 'LOGIN_REDIRECT_INFO')).toContain(`${used}/detail?id=5`)
 })
 
 it('a warranty is part of the price and of the order, where it is offered', async () => {

@@ -60,7 +60,7 @@ const packages: [code: string, name: string, price: number, sign: string, line: 
   ['OP-CMF', '舒适套件', 9800, 'comfort', '前后排座椅通风与按摩'],
 ]
 
-function modelOf(code: string) {
+export function modelOf(code: string) {
   const model = models.find(({ configModelCode }) => configModelCode === code)
   if (!model)
     throw new Refusal(500, '车型不存在')
@@ -156,11 +156,6 @@ main.post('/zvk/MaterialConfig/v1/getRecommend', ({ body: { groupId, cloCode } }
           seriesConfigId: model.seriesId,
         }
       })
-})
-
-main.post('/zvk/wishList/v1/addWishList', ({ me, body }) => {
-  modelOf(body.configModelCode)
-  return Boolean(me)
 })
 
 // ---- Buyers, and the stores that serve them ----

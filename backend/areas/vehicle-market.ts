@@ -4,6 +4,7 @@ import type { ContentBlock, MarketVehicle, SpecialVehicleRecord, UsedVehicleReco
 import type { PageQuery } from '@/services/clients/records'
 import { app, main, pageOf, Refusal } from '../server'
 import { day, keep, picture, world } from '../world'
+import { modelOf } from './configurator'
 import { dealers } from './dealers'
 import { series, thumbnail } from './series'
 
@@ -217,6 +218,9 @@ main.post('/SecondHandVehicle/v1/cancelCollectSecondHand/{id}', ({ params, user 
 
 const byVin = (vin: string) => Number(special.now.find(one => one.vin === vin)?.id)
 main.post('/zvk/wishList/v1/addWishList', ({ body, user }) => {
+  // What somebody has put together himself is wished for too.
+  if (body.configModelCode)
+    return void modelOf(body.configModelCode)
   const id = byVin(body.vin)
   if (!id || body.wishType !== 1)
     throw new Refusal(500, '车辆不存在')

@@ -36,6 +36,8 @@ export const TREE_KEY = {
   BACK: 'treeBack',
   SESSION_ENDED: 'treeSessionEnded',
   ENCRYPT: 'treeEncrypt',
+  /** A file of the network is to stay on the phone. */
+  SAVE_FILE: 'treeSaveFile',
   /** Either side passes on an event that pages of the other one may wait for. */
   EVENT: 'treeEvent',
   /** Where a product was found, for the shop */
@@ -49,7 +51,7 @@ export const TREE_KEY = {
 } as const
 
 /** Events by which pages reach each other wherever they stand. */
-const sharedEvents = ['agreeProtocol', 'agreementConfirm', 'authorBlocked', 'dealerChange', 'detailChange', 'pick', 'refreshActivity', 'refreshMyPublish']
+const sharedEvents = ['agreeProtocol', 'agreementConfirm', 'authorBlocked', 'dealerChange', 'detailChange', 'pick', 'refreshActivity', 'refreshMyPublish', 'vehicleCollected']
 
 /** Passes them on to the other side, and lets in what comes from there. */
 export function relayEvents(pass: (text: string) => void) {

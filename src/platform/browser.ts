@@ -6,7 +6,7 @@
  */
 import type { NetworkType, Phone, Place, Position, SignIn } from './phone'
 import { asFile, pictureKind, saveToAlbum } from './album'
-import { copy, onNetwork, sizeText, webNetwork } from './calls'
+import { copy, onNetwork, saveFile, sizeText, webNetwork } from './calls'
 import { NoWechat, Refused } from './failure'
 import { playedPlugin } from './plugins'
 
@@ -160,6 +160,7 @@ export const browser: Phone = {
     await (await files()).put(url, await load(url))
     return url
   },
+  saveFile,
   async keptFile(path) {
     const file = await (await files()).match(path)
     return file && URL.createObjectURL(await file.blob())

@@ -65,6 +65,12 @@ function download(url: string, tell?: (percent: number) => void) {
   })
 }
 
+async function keepFile(url: string): Promise<string> {
+  const tempFilePath = await download(url)
+  return new Promise((done, fail) =>
+    uni.saveFile({ tempFilePath, success: ({ savedFilePath }) => done(savedFilePath), fail: reason => fail(callFailure(reason)) }))
+}
+
 async function pictureFile(dataUrl: string): Promise<string> {
   const format = pictureKind(dataUrl)
   const path = `_doc/temp_${Date.now()}.${format}`
@@ -156,11 +162,8 @@ export const device: Phone = {
   wechatPay: order => new Promise((done, fail) =>
     uni.requestPayment({ ...order, provider: 'wxpay', orderInfo: '', success: () => done(), fail: (reason: any) => fail(callFailure(reason)) })),
 
-  keepFile: async (url) => {
-    const tempFilePath = await download(url)
-    return new Promise((done, fail) =>
-      uni.saveFile({ tempFilePath, success: ({ savedFilePath }) => done(savedFilePath), fail: reason => fail(callFailure(reason)) }))
-  },
+  keepFile,
+  saveFile: keepFile,
   keptFile: path => new Promise(done =>
     uni.getFileInfo({ filePath: path, success: () => done(path), fail: () => done(undefined) })),
 

@@ -7,8 +7,8 @@ import type { Installed, Phone, Position } from './phone'
 import webUni from '@dcloudio/uni-webview-js'
 // #endif
 // #endif
-import { EVENT_KEY } from './bridge'
-import { call, copy, onNetwork, webNetwork } from './calls'
+import { EVENT_KEY, TREE_KEY } from './bridge'
+import { call, copy, onNetwork, saveFile, webNetwork } from './calls'
 import { NoApp, Refused } from './failure'
 
 const onPhone = () => /Html5Plus|uni-app/i.test(navigator.userAgent)
@@ -108,6 +108,8 @@ export const host: Partial<Phone> = {
     needApp()
     tellApp(EVENT_KEY.WEBVIEW_OPEN_WEIXIN_MINI_PROGRAM, { options })
   },
+  // A phone's web view has no downloads.
+  saveFile: async url => onPhone() ? (await attempt<{ path: string }>(TREE_KEY.SAVE_FILE, { url })).path : saveFile(url),
   lightStatusBar: () => tellApp(EVENT_KEY.WEBVIEW_SET_NAVIGATION_BAR_COLOR),
   wechatCode: async () => (await attempt<{ code: string }>(EVENT_KEY.WEBVIEW_WECHAT_LOGIN)).code,
 

@@ -98,6 +98,8 @@ export interface Phone {
 
   /** Keeps a file of the network on the phone and tells its path. */
   keepFile: (url: string) => Promise<string>
+  /** The same for a file that the user has asked for; the path is for him to read. */
+  saveFile: (url: string) => Promise<string>
   /** An address under which a kept file shows, or nothing when it is gone. */
   keptFile: (path: string) => Promise<string | undefined>
 

@@ -5,11 +5,14 @@ import { onLoad, onUnload } from '@dcloudio/uni-app'
 import { computed, reactive, shallowRef } from 'vue'
 import { useAction, useLoad, withLoading } from '@/composables/use-action'
 import { useTrack } from '@/composables/use-track'
+import { withQuery } from '@/services/clients/address'
 import { inBackground, needed, orElse } from '@/services/clients/failure'
 import { useQuery } from '@/services/navigation'
 import { showToast } from '@/services/notices/messages'
 import { isLogged } from '@/services/session'
+import { dispatcher } from '@/services/session/dispatcher'
 import { same } from '@/services/words/constant'
+import { onCollected, tellCollected } from './collected'
 import { coverOf, NO, pictureGroups, YES } from './rules'
 import { useNames } from './use-names'
 
@@ -46,15 +49,23 @@ export function useVehicle<T extends MarketVehicle>(kind: MarketKind<T>, propert
 
   const isCollected = computed(() => same(vehicle.value?.isCollect, YES))
 
+  onCollected(kind, (renew) => {
+    vehicle.value = vehicle.value && renew(vehicle.value)
+    similar.value = similar.value.map(renew)
+  })
+
+  async function change(call: typeof kind.collect, isCollect: number) {
+    await call(vehicle.value!)
+    tellCollected(kind, vehicle.value!, isCollect)
+    return orElse(read(), undefined)
+  }
+
   const collect = useAction(async () => {
-    if (isCollected.value) {
-      if (isLogged()) {
-        await kind.release(vehicle.value!)
-        await orElse(read(), undefined)
-      }
-      return
-    }
-    const work = kind.collect(vehicle.value!).then(() => orElse(read(), undefined))
+    if (!isLogged())
+      return dispatcher('收藏', withQuery(`${kind.home}/detail`, { id: query.id }))
+    if (isCollected.value)
+      return change(kind.release, NO)
+    const work = change(kind.collect, YES)
     await withLoading(Promise.race([work, new Promise(done => setTimeout(done, PATIENCE))]))
     if (await work)
       showToast('收藏成功')
