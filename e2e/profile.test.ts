@@ -58,7 +58,7 @@ it('with another dealer the former adviser goes, also when nobody knows the new 
   const page = await open(profile, { user: 0 })
   await row(page, '销售顾问').getByText('何静').waitFor()
   await row(page, '我的门店').tap()
-  await page.locator('.dealer-card').nth(1).tap()
+  await page.getByText('上海Quro用户中心').tap()
   await row(page, '销售顾问').getByText('未设置').waitFor()
   await moment(page)
   await save(page)
@@ -110,10 +110,10 @@ it('somebody who has proved his name sees it masked, unless a gate has refused i
 it('a homepage is followed once by two quick taps, as the account that it is', async () => {
   const page = await open(`${homepage}?userId=${world.users[2].id}&focusType=97561002`, { user: 0 })
   const button = page.locator('.follow-wide')
-  await expect.poll(() => button.innerText()).toBe('关注')
+  await expect.poll(() => button.textContent()).toBe('关注')
   await next({ path: 'userFocus', delay: 400 })
   await button.dblclick()
-  await expect.poll(() => button.innerText()).toBe('取消关注')
+  await expect.poll(() => button.textContent()).toBe('取消关注')
   await moment(page)
   expect((await asked('/userFocus')).map(({ query, body }) => [query.focusFlag, body.focusType])).toEqual([['97061001', '97561002']])
   expect(await page.getByText('编辑', { exact: true }).count()).toBe(0)
@@ -125,17 +125,19 @@ it('a homepage is followed once by two quick taps, as the account that it is', a
 })
 
 it('what its owner hides is gone from his homepage when he comes back', async () => {
-  const page = await open(homepage, { user: 0 })
-  const titles = page.locator('.home-contents .content-row-title')
+  const page = await open('/pages/mine/index', { user: 0 })
+  await page.locator('.info').tap()
+  const home = await tree(page, homepage)
+  const titles = home.locator('.home-contents .content-row-title')
   await titles.first().waitFor()
   const [first, second] = await titles.allInnerTexts()
-  await page.locator('.home-eye').tap()
+  await home.locator('.home-eye').tap()
   const choice = await tree(page, '/pagesMine/activity-page/index')
   const item = choice.locator('.page-item').filter({ hasText: first })
   await item.getByText('主页中隐藏').tap()
   await item.locator('.page-item-on', { hasText: '主页中隐藏' }).waitFor()
   await choice.locator('.bar-left .app-icons:visible').last().tap()
-  await expect.poll(() => titles.first().innerText()).toBe(second)
+  await expect.poll(() => titles.first().textContent()).toBe(second)
 })
 
 it('two quick taps punch in once, and the day counts at once', async () => {
@@ -146,7 +148,7 @@ it('two quick taps punch in once, and the day counts at once', async () => {
   await page.getByText('已连续打卡 13天，奖励您 5积分').waitFor()
   await page.locator('.praise-x').tap()
   await page.getByText('已打卡13天').waitFor()
-  expect(await page.locator('.punch-done').innerText()).toBe('已打卡')
+  expect(await page.locator('.punch-done').textContent()).toBe('已打卡')
   expect(await asked('/saveSign')).toHaveLength(1)
 })
 
@@ -156,7 +158,7 @@ it('a background that cannot be saved gives way to the former one', async () => 
   await page.locator('.punch').waitFor()
   const before = await ground()
   const change = async () => {
-    await page.locator('.home-head').tap({ position: { x: 180, y: 110 } })
+    await page.locator('.home-head').tap({ position: { x: 300, y: 110 } })
     await pickPicture(page, () => page.getByText('更换背景图片').tap())
   }
   await next({ path: 'updateAppUser', code: 500, message: '图片未通过审核' })
