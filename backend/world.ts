@@ -62,16 +62,20 @@ function makeUsers(): User[] {
     certifyType: owner ? 97601001 : 97601002,
     dealerName: '上海Quro城市展厅',
     dealerCode: 'SH001',
+    consult: 'SH001-S1',
+    consultName: '何静',
     loginCity: city,
     loginProvince: `${city.slice(0, 2)}0000`,
     province: `${city.slice(0, 2)}0000`,
     city,
-    birthday: '1990-05-20',
-    gender: i % 2 ? 10031002 : 10031001,
-    signature: signatures[i % signatures.length],
+    // One of them has never said when.
+    birthday: i === 2 ? undefined : '1990-05-20',
+    gender: i % 2 ? 10061002 : 10061001,
+    userIndustry: 97861001 + i % 8,
+    personalSignature: signatures[i % signatures.length],
     isFirstTime: 12781002,
     // One of them has yet to prove his name.
-    isVerify: i === 2 ? 12781002 : 12781001,
+    ...i === 2 ? { isVerify: 12781002 } : { isVerify: 12781001, userName: `${'周林陈麦赵许'[i % 6]}${['小山', '鹿', '一舟', '清和'][i % 4]}`, idNumber: `${city}0719900520${100 + i}X` },
   }))
 }
 

@@ -102,6 +102,7 @@ it('another size takes the place of the old one and stands first', async () => {
   await page.locator('.line-edit').last().tap()
   await page.locator('.select-option', { hasText: '均码' }).waitFor()
   await page.locator('.select-x').tap()
+  await moment(page)
   await page.locator('.line-edit').first().tap()
   await choose(page, '曜石黑', 'S')
   await page.locator('.step-button').last().tap()

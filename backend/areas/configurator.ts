@@ -164,13 +164,15 @@ const [first] = dealers
 const bound = { dealerCode: first.dealerCode, dealerShortName: first.dealerShortname, dealerCityId: first.cityId }
 
 /** Most users have never bought anything; the second has a store, and the fourth a consultant there too. */
+/** Another store where the same people are known */
+const second = { dealerCode: dealers[1].dealerCode, soldBy: `${dealers[1].dealerCode}-S1`, soldByName: '孟川' }
 const customers: Record<number, Partial<CustomerRecord>> = { 1: bound, 3: { ...bound, soldBy: `${first.dealerCode}-S2`, soldByName: '何静' } }
 
 main.get('/queryCustomerInfo/v1/queryCustomerInfo', ({ me, query }) => {
   if (query.oneId !== me.oneId)
     throw new Refusal(500, '无权查看该客户')
   const known = customers[world.users.indexOf(me)]
-  return known && { customerName: me.nickName, phone: me.mobile, certificatesType: 20301001, certificatesCode: '31010119900520123X', ...known }
+  return known && { customerName: me.nickName, phone: me.mobile, certificatesType: 20301001, certificatesCode: '31010119900520123X', customerDealerSoldByList: [second], ...known }
 })
 
 main.get('/inviteRelation/v1/isInviterelation', ({ me }) => world.users.indexOf(me) === 1 ? { inviteCode: world.users[0].inviteCode } : null)

@@ -4,6 +4,7 @@ import { createCipheriv } from 'node:crypto'
 import { main, openSession, Refusal } from '../server'
 import { day, keep, picture, world } from '../world'
 import { params } from './common'
+import { userOf } from './people'
 
 const WEEK = 7 * 86400_000
 
@@ -99,6 +100,9 @@ for (const path of ['bindWechatIdWithMobile', 'bindAppleIdWithMobile']) {
       throw new Refusal(500, '授权已失效')
     checkCode(mobile, smsCode)
     known.now.accounts.set(token, mobile)
+    const user = world.users.find(user => user.mobile === mobile)
+    if (user && path.includes('Wechat'))
+      user.wxOpenId = token
     vouch(mobile, { smsCode })
   })
 }
@@ -116,18 +120,14 @@ main.get('/loginpage/v1/isbinding', () => true)
 main.get('/loginpage/v1/loginout', () => true)
 main.post('/userMission2C/v1/createUserMission', () => true)
 main.get('/app/common/getUserSign', ({ me }) => `sig-${me.id}`)
-main.post('/appuser/v1/updateAppUser', ({ me, body }) => void Object.assign(me, body))
 
-const hobbies = ['越野穿越', '露营野炊', '自驾旅行', '改装玩车', '亲子户外', '摄影航拍', '徒步登山', '钓鱼', '骑行', '滑雪', '咖啡', '城市漫游']
-main.post('/userHobby/v1/getLists', () => hobbies.map((hobbyName, i) => ({ hobbyCode: 98411001 + i, hobbyName })))
-main.post('/userHobby/v1', ({ me, body }) => void (me.hobbies = body))
-
-/** The user's record goes out sealed, its ids as numbers that only an exact reader keeps. */
-main.get('/appuser/v1/detailEncrypt/{id}', ({ params: { id } }) => {
-  const user = world.users.find(user => user.id === id)
+/** A record goes out sealed, its ids as numbers that only an exact reader keeps. Others are not told how to reach or to name somebody. */
+main.get('/appuser/v1/detailEncrypt/{id}', ({ params: { id }, user: reader }) => {
+  const user = userOf(id)
   if (!user)
     throw new Refusal(500, '用户不存在')
-  const text = JSON.stringify({ ...user, birthday: Date.parse(String(user.birthday)) }).replace(/"(id|oneId)":"(\d+)"/g, '"$1":$2')
+  const secrets = user === reader ? {} : { mobile: undefined, userName: undefined, idNumber: undefined, wxOpenId: undefined }
+  const text = JSON.stringify({ ...user, birthday: Date.parse(String(user.birthday)), ...secrets }).replace(/"(id|oneId)":"(\d+)"/g, '"$1":$2')
   const cipher = createCipheriv('aes-128-ecb', params[10000026], null)
   return cipher.update(text, 'utf8', 'base64') + cipher.final('base64')
 })

@@ -96,10 +96,12 @@ function routeOf(id: string) {
 
 main.get('/userRoute2C/v1/queryRouteDetail', ({ query, user }) => seenBy(user, routeOf(query.id)))
 
-main.post('/userRoute2C/v1/queryMyRouteByUserId', ({ body }) => {
-  const conquered = new Set(checks.now.filter(({ user }) => user === body.param.userId).map(({ route }) => route))
-  return pageOf(routes.now.filter(({ id }) => conquered.has(id)), body)
-})
+/** The routes on which a user has been */
+export function conqueredBy(userId: string) {
+  const conquered = new Set(checks.now.filter(({ user }) => user === userId).map(({ route }) => route))
+  return routes.now.filter(({ id }) => conquered.has(id))
+}
+main.post('/userRoute2C/v1/queryMyRouteByUserId', ({ body }) => pageOf(conqueredBy(body.param.userId), body))
 
 /** What the code says that stands at a route's meeting point. */
 export function checkPointOf({ id, assembleCheckLatitude, assembleCheckLongitude, assembleCheckRange }: OffroadRouteRecord) {

@@ -97,6 +97,17 @@ export const pictures: Record<string, string> = {
     <defs><linearGradient id="a"><stop stop-color="${green}"/><stop offset="1" stop-color="${leaf}"/></linearGradient></defs>
     <rect width="686" height="144" fill="url(#a)"/><path fill="#fff" opacity=".1" d="M270 144 L396 46 L444 86 L528 22 L686 144Z"/>
     ${place(vehicle({ ...paint, body: '#8fb5a8', dark: leaf }, { rack: false }), 330, 136 - 190 * 0.5, 0.5)}`),
+  'page_small_bg': svg(750, 640, `
+    <defs><linearGradient id="a" x2="0" y2="1"><stop stop-color="#487f70"/><stop offset=".6" stop-color="#86ab9c"/><stop offset="1" stop-color="#c6d8d1"/></linearGradient></defs>
+    <rect width="750" height="640" fill="url(#a)"/><circle cx="236" cy="156" r="34" fill="#f4dfb4"/>
+    <path fill="#6d9a8b" d="M0 420 L170 230 L246 312 L392 148 L560 336 L640 262 L750 372 V640 H0Z"/><path fill="#fff" opacity=".8" d="M392 148 L440 202 L410 216 L388 200 L362 216 L346 200Z"/>
+    <path fill="#3d7063" d="M0 470 Q190 392 390 452 T750 420 V640 H0Z"/><path fill="${green}" d="M0 552 Q230 486 440 534 T750 516 V640 H0Z"/>
+    ${pine(96, 548, 110, '#2f6259')}${pine(150, 544, 74, '#2f6259')}${pine(668, 536, 96, '#2f6259')}`),
+  'image/icon/punch': svg(80, 80, `<rect x="10" y="16" width="60" height="54" rx="8" fill="#fff"/><path fill="${sand}" d="M10 24 Q10 16 18 16 H62 Q70 16 70 24 V34 H10Z"/><path stroke="#fff" stroke-width="6" stroke-linecap="round" d="M26 10 V22 M54 10 V22"/><path fill="none" stroke="${green}" stroke-width="6" stroke-linecap="round" stroke-linejoin="round" d="M28 51 L37 60 L54 44"/>`),
+  'image/icon/punchsuc': svg(72, 72, `<circle cx="36" cy="36" r="34" fill="${leaf}"/><path fill="none" stroke="#fff" stroke-width="7" stroke-linecap="round" stroke-linejoin="round" d="M21 37 L32 48 L52 26"/>`),
+  'image/bg/close': svg(128, 128, `<circle cx="64" cy="64" r="58" fill="none" stroke="#fff" stroke-width="5"/><path stroke="#fff" stroke-width="6" stroke-linecap="round" d="M46 46 L82 82 M82 46 L46 82"/>`),
+  'image/bg/gift': svg(480, 480, `<circle cx="240" cy="240" r="220" fill="${pale}"/><path fill="${leaf}" d="M112 226 H368 V392 Q368 404 356 404 H124 Q112 404 112 392Z"/><rect x="94" y="176" width="292" height="62" rx="10" fill="${green}"/>
+    <path fill="${sand}" d="M216 176 H264 V404 H216Z"/><path fill="none" stroke="${sand}" stroke-width="22" stroke-linejoin="round" d="M240 172 C196 172 148 150 160 118 C172 88 224 106 240 172 C256 106 308 88 320 118 C332 150 284 172 240 172Z"/>`),
   'icons/owner': svg(64, 64, `<circle cx="32" cy="32" r="30" fill="${sand}" stroke="#fff" stroke-width="4"/><path fill="#fff" d="M14 36 L24 22 L31 30 L37 24 L50 42 H14Z"/>`),
 }
 

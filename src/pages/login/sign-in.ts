@@ -3,10 +3,11 @@ import type { SignIn } from '@/platform'
 import type { Credential } from '@/services/api/login'
 import { withLoading } from '@/composables/use-action'
 import { phone } from '@/platform'
-import { appleLoginBindPhoneApi, loginByAppleApi, loginByWechatApi, wechatLoginBindPhoneApi } from '@/services/api/login'
+import { appleLoginBindPhoneApi, loginByAppleApi, wechatLoginBindPhoneApi } from '@/services/api/login'
 import { open } from '@/services/navigation'
 import { showToast } from '@/services/notices/messages'
 import { mobileLoginHandler, setLoginCommonData } from '@/services/session/log-in'
+import { wechatAccount } from '@/services/session/wechat'
 import { isMobile } from '@/services/words/texts'
 
 interface Account {
@@ -34,11 +35,9 @@ async function goOn(type: Account['type'], answer: string, proof: Credential, to
 }
 
 async function wechat() {
-  const wxCode = await phone.wechatCode().catch(() => undefined)
-  if (!wxCode)
-    return
-  const answer = String(await withLoading(loginByWechatApi({ wxCode })) ?? '')
-  return goOn('wechat', answer, { wxCode }, answer && answer !== '-1' ? answer : wxCode)
+  const account = await wechatAccount()
+  if (account)
+    return goOn('wechat', account.answer, { wxCode: account.wxCode }, account.token)
 }
 
 async function apple() {

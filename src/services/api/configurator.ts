@@ -115,6 +115,8 @@ export interface CustomerRecord {
   dealerCityId?: Code
   soldBy?: string
   soldByName?: string
+  /** The same for each store that knows him */
+  customerDealerSoldByList?: { dealerCode: string, soldBy?: string, soldByName?: string }[] | null
 }
 
 const queryCustomerInfo = main.get<CustomerRecord, { oneId?: string }>('/queryCustomerInfo/{apiVersion}/queryCustomerInfo')

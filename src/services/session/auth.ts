@@ -3,23 +3,26 @@ import { insideHost } from '@/platform'
 import { EVENT_KEY } from '@/platform/bridge'
 import { tellApp } from '@/platform/host'
 import { jump } from '@/platform/jump'
-import { detailEncrypt, loginoutApi } from '../api/login'
-import { inBackground, needed } from '../clients/failure'
+import { loginoutApi } from '../api/login'
+import { inBackground } from '../clients/failure'
 import { askCar } from '../connected-car'
 import * as session from './index'
-import { decryptByAES } from './user-record'
+import { appUserDetailApi } from './user-record'
 
 /** What is done to a session. Who is logged in stands in `services/session`; whoever wants to hear of a login subscribes to `setUserInfo` with `$onAction`. */
 export const useAuthStore = defineStore('auth', () => {
-  async function refreshUser() {
+  /** Brings the user's record up to date and hands it out; nothing where nobody is logged in. */
+  async function refreshUser(): Promise<session.UserRecord | undefined> {
     const id = session.knownUserId()
     if (!id)
       return
     const known = session.user.value.id
-    const record = await decryptByAES(needed(detailEncrypt({ id })))
+    const record = await appUserDetailApi(id)
     // Somebody who has logged out meanwhile would be back.
-    if (session.user.value.id === known)
-      setUserInfo(record)
+    if (session.user.value.id !== known)
+      return
+    setUserInfo(record)
+    return record
   }
 
   const setUserInfo = (record: session.UserRecord) => session.setUserInfo(record)

@@ -1,10 +1,13 @@
+import type { Code } from '../clients/records'
 import type { UserRecord } from './index'
 import dayjs from 'dayjs'
 import { isSafeNumber, parse } from 'lossless-json'
+import { detailEncrypt } from '../api/login'
+import { needed } from '../clients/failure'
 import { AESDecrypt } from '../clients/signing'
 import { systemParam } from '../words/dictionary'
 
-/** Reads the user's own record, which comes encrypted and with ids longer than a number can hold. */
+/** Reads a user's record, which comes encrypted and with ids longer than a number can hold. */
 export async function decryptByAES(pending: Promise<string>): Promise<UserRecord> {
   const encrypted = await pending
   const text = AESDecrypt(await systemParam(10000026), encrypted)
@@ -14,3 +17,6 @@ export async function decryptByAES(pending: Promise<string>): Promise<UserRecord
     record.birthday = dayjs(raw.birthday).format('YYYY-MM-DD')
   return { ...record, id: String(raw.id ?? ''), oneId: String(raw.oneId ?? '') }
 }
+
+/** Any user's record, by his id */
+export const appUserDetailApi = (id: Code) => decryptByAES(needed(detailEncrypt({ id })))

@@ -1,0 +1,76 @@
+import type { User } from '../world'
+/** What homepages show of their owners. */
+import type { Activity } from './activities'
+import type { Content } from './contents'
+import type { MedalRecord, PersonalContentRow } from '@/services/api/homepage'
+import { constant, same } from '@/services/words/constant'
+import { main, pageOf, Refusal } from '../server'
+import { keep, picture, world } from '../world'
+import { activities } from './activities'
+import { collectedBy } from './collected'
+import { contents, photo } from './contents'
+import { conqueredBy } from './offroad'
+import { isFollowing, userOf } from './people'
+
+function personOf(id: string): User {
+  const user = userOf(id)
+  if (!user)
+    throw new Refusal(500, '用户不存在')
+  return user
+}
+
+const medals = [['初次远行', 'compass'], ['山脊行者', 'mountains'], ['星空守夜人', 'moon-stars'], ['路书作者', 'notebook'], ['沙海领航', 'sun-horizon'], ['热心领队', 'flag-pennant'], ['雪地先锋', 'snowflake'], ['百次打卡纪念勋章', 'map-pin']]
+/** The first user has more than a homepage shows, the third has none yet. */
+const medalsOf = (user: User): MedalRecord[] => medals.slice(0, [8, 4, 0, 2, 6][world.users.indexOf(user) % 5]).map(([medalName, icon]) => ({ medalName, medalPic: picture('icon', icon, 160, 160) }))
+
+main.post('/myPage/v1/homepageCount', ({ body }) => {
+  const user = personOf(body.userId)
+  return [
+    { name: '收藏线路', count: collectedBy(user, constant.routeType).length },
+    { name: '冒险打卡', count: conqueredBy(user.id).length },
+    { name: '冒险勋章', count: medalsOf(user).length },
+  ]
+})
+main.post('/myPage/v1/myMedal', ({ body }) => medalsOf(personOf(body.userId)))
+main.get('/roadbook/v1/isFocusUser', ({ me, query }) => isFollowing(me, personOf(query.userId)))
+
+/** What is kept off a homepage, by its owner's and its own id */
+const hidden = keep(() => new Set<string>())
+const keyOf = (user: User, id: string) => `${user.id} ${id}`
+const shownBy = (user: User, id: string) => hidden.now.has(keyOf(user, id)) ? constant.isFalse : constant.isTrue
+
+function setShown(user: User, id: string, shown: number) {
+  if (same(shown, constant.isTrue))
+    hidden.now.delete(keyOf(user, id))
+  else
+    hidden.now.add(keyOf(user, id))
+}
+
+const takesPart = (user: User, { id, activityType }: Activity, type: number) => activityType === type && (Number(id) + world.users.indexOf(user)) % 9 === 0
+
+function contentRow({ objectId: id, objectType, title, photos, refined, publishTime }: Content, { nickName: publishName }: User): PersonalContentRow {
+  return { id, type: String(objectType), objectType, title, cover: photo(photos[0], 480, 360), isRefinement: refined ? constant.isTrue : constant.isFalse, publishName, publishTime }
+}
+
+function activityRow({ id, activityName, cover, nickName: publishName, activityStartTime, activityEndTime }: Activity): PersonalContentRow {
+  return { id, type: String(constant.offline), objectType: constant.offline, activityName, cover, publishName, publishTime: `'${activityStartTime.slice(0, 16)}','${activityEndTime.slice(0, 16)}'` }
+}
+
+main.post('/myPage/v1/myListByStatu', ({ body }) => {
+  const { userId, type, isShowPersonalPage } = body.param
+  const user = personOf(userId)
+  const rows = same(type, constant.offline)
+    ? activities.now.filter(activity => takesPart(user, activity, constant.offlineActivity)).map(activityRow)
+    : contents.now.filter(({ publisher, objectType }) => publisher === user.id && same(objectType, type)).map(content => contentRow(content, user))
+  return pageOf(rows.map(row => ({ ...row, isShowPersonalPage: shownBy(user, row.id) })).filter(row => !isShowPersonalPage || same(row.isShowPersonalPage, isShowPersonalPage)), body)
+})
+
+main.post('/naToC/queryMyOnlineActivity', ({ me, body }) => pageOf(activities.now.filter(activity => takesPart(me, activity, constant.onlineActivity))
+  .map(({ id, activityName, activityType, activityStartTime, cover, nickName }) => ({ id, activityName, activityType, activityStartTime, cover, publisher: nickName, contentType: '抽奖', isShowPersonalPage: shownBy(me, id) })), body))
+
+main.post('/myPage/v1/updateByIsShow', ({ me, body }) => {
+  if (body.userId !== me.id)
+    throw new Refusal(500, '无权修改该内容')
+  setShown(me, body.id, body.isShowPersonalPage)
+})
+main.post('/naToC/updatePersonalPage', ({ me, body }) => setShown(me, body.activityId, body.isShowPersonalPage))

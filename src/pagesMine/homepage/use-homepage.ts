@@ -1,0 +1,42 @@
+import type { UserRecord } from '@/services/session'
+import { onLoad, onShow } from '@dcloudio/uni-app'
+import { computed, reactive, shallowRef } from 'vue'
+import { useLoad } from '@/composables/use-action'
+import { onUserChange } from '@/composables/user-change'
+import { inBackground } from '@/services/clients/failure'
+import { useQuery } from '@/services/navigation'
+import { isLogged, user } from '@/services/session'
+import { useAuthStore } from '@/services/session/auth'
+import { dispatcher } from '@/services/session/dispatcher'
+import { appUserDetailApi } from '@/services/session/user-record'
+import { same } from '@/services/words/constant'
+import { useClicks } from './clicks'
+
+export type Homepage = ReturnType<typeof useHomepage>
+
+/** Whose homepage this is. Without a name it is the reader's own. */
+export function useHomepage() {
+  const query = useQuery<{ userId: string, from: string, focusType: string }>()
+  const { refreshUser } = useAuthStore()
+  const other = shallowRef<UserRecord>({})
+
+  const logged = computed(isLogged)
+  const userId = computed(() => query.userId || (logged.value ? String(user.value.id) : ''))
+  const own = computed(() => logged.value && same(userId.value, user.value.id))
+  /** The own record is known already, and follows whatever changes it. */
+  const person = computed(() => own.value ? user.value : other.value)
+
+  const page = useLoad(async () => other.value = await appUserDetailApi(userId.value))
+  const refresh = () => own.value ? inBackground(refreshUser) : page.load()
+
+  onLoad(() => {
+    if (!userId.value)
+      dispatcher('个人主页', '/pagesMine/homepage/index')
+    else if (!own.value)
+      page.load()
+  })
+  onShow(() => own.value && refresh())
+  onUserChange(() => userId.value && refresh())
+
+  return reactive({ query, logged, userId, own, person, page, refresh, clicks: useClicks(() => query.from, () => person.value) })
+}
