@@ -1,6 +1,7 @@
 import { Buffer } from 'node:buffer'
 import { createDecipheriv, createHash } from 'node:crypto'
 import { expect, it, vi } from 'vitest'
+import { config } from './config'
 import { encryptData } from './encryption'
 
 const key = vi.hoisted(() => 'k3'.repeat(16))
@@ -25,4 +26,9 @@ it('partners read an identity with the key, scanners a code with the key and its
   const first = md5(...seed)
   const second = md5(first, ...seed)
   expect(JSON.parse(open('aes-256-cbc', Buffer.concat([first, second]), md5(second, ...seed), code.subarray(16)))).toBe(card)
+})
+
+it('without a key nothing is made that anybody could read', async () => {
+  Object.assign(config, { identityKey: '' })
+  expect([await encryptData('9007'), await encryptData('9007', 'salted')]).toEqual(['', ''])
 })
