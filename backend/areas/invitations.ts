@@ -14,18 +14,19 @@ const item = (itemType: number, settled: boolean, modelName: string): InviteItem
 
 interface Invitation { inviter: User, friend: User, time: string, items: InviteItem[] }
 
-/** The first user has brought more friends than fit; they have come as far as people do. */
+/** The first user has brought more friends than his list shows at once. */
 const invitations = keep(() => {
   const progress: Record<number, InviteItem[]> = {
     1: [item(DRIVE, true, '岳山 Y9'), item(PURCHASE, true, '岳山 Y9')],
     5: [item(DRIVE, true, '原野 P8'), item(PURCHASE, false, '原野 P8')],
     6: [item(DRIVE, true, '川行 C7')],
-    10: [],
+    12: [],
     14: [item(DRIVE, false, '远山 E5')],
     17: [item(DRIVE, true, '小径 M3')],
     22: [],
   }
-  return Object.entries(progress).map(([place, items], i): Invitation => ({ inviter: world.users[0], friend: world.users[Number(place)], time: day(-i * 9 - 3, `${12 + i}:2${i}:00`), items }))
+  const friends = Object.entries(progress).map(([place, items], i): Invitation => ({ inviter: world.users[0], friend: world.users[Number(place)], time: day(-i * 9 - 3, `${12 + i}:2${i}:00`), items }))
+  return [...friends, { inviter: world.users[10], friend: world.users[4], time: day(-400), items: [] }]
 })
 
 const invitationOf = (friend: User) => invitations.now.find(invitation => invitation.friend === friend)

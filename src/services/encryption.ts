@@ -17,3 +17,6 @@ export async function encryptData(value: unknown, form: 'plain' | 'salted' = 'pl
   const text = JSON.stringify(value)
   return form === 'salted' ? AES.encrypt(text, config.identityKey).toString() : AESEncrypt(config.identityKey, text)
 }
+
+/** What scanners at a counter read of somebody who pays with points: they want the record's JSON as a text, in JSON once more. */
+export const payCode = (phone?: string) => encryptData(JSON.stringify({ phone, timestamp: Date.now() }), 'salted')
