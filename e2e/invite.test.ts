@@ -23,9 +23,10 @@ it('friends show how far they have come, also when their number does not; what i
 
 it('a code of one\'s own is set once, whatever becomes of the user record, and the link keeps the given one', async () => {
   const page = await open('/pagesMine/invite/sharecode/index', { user: 3 })
+  const choose = page.locator('.footer-box').getByText('自定义邀请码')
   const bind = page.getByText('绑定', { exact: true })
   const field = page.locator('.sharecode-field input')
-  await page.getByText('自定义邀请码').tap()
+  await choose.tap()
   await field.fill('Camp2026abc')
   await bind.tap()
   await reads(page, '请输入12位只包含英文大小写和数字邀请码')
@@ -38,9 +39,9 @@ it('a code of one\'s own is set once, whatever becomes of the user record, and t
   })
   await reads(page, '绑定成功')
   expect((await asked('/queryMyQRCodeByCustom')).map(({ body }) => body)).toEqual([{ customizeInviteCode: 'Camp2026abcD' }])
-  expect(await page.locator('.sharecode-code').innerText()).toBe('Camp2026abcD')
+  expect(await page.locator('.sharecode-code').textContent()).toBe('Camp2026abcD')
   await moment(page)
-  await page.getByText('自定义邀请码').tap()
+  await choose.tap()
   await reads(page, '邀请码只能修改一次')
 
   const link = await open('/pagesMine/invite/sharelink/index', { user: 3 })
