@@ -42,6 +42,7 @@ declare module 'vue' {
     CarIcon: typeof import('./components/car-icon/car-icon.vue')['default']
     CardTips: typeof import('./components/card-tips/card-tips.vue')['default']
     ChoiceSheet: typeof import('./components/choice-sheet/choice-sheet.vue')['default']
+    CodeCard: typeof import('./components/code-card/code-card.vue')['default']
     ContentCard: typeof import('./components/content-card/content-card.vue')['default']
     ContentList: typeof import('./components/content-list/content-list.vue')['default']
     ContentPage: typeof import('./components/content-page/content-page.vue')['default']

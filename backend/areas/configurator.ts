@@ -4,6 +4,7 @@ import { format_money } from '@/services/words/numbers'
 import { main, Refusal } from '../server'
 import { day, keep, picture, world } from '../world'
 import { dealers } from './dealers'
+import { inviterOf, userByCode } from './invitations'
 import { series, thumbnail } from './series'
 
 const [YES, NO] = [10041001, 10041002]
@@ -175,9 +176,9 @@ main.get('/queryCustomerInfo/v1/queryCustomerInfo', ({ me, query }) => {
   return known && { customerName: me.nickName, phone: me.mobile, certificatesType: 20301001, certificatesCode: '31010119900520123X', customerDealerSoldByList: [second], ...known }
 })
 
-main.get('/inviteRelation/v1/isInviterelation', ({ me }) => world.users.indexOf(me) === 1 ? { inviteCode: world.users[0].inviteCode } : null)
+main.get('/inviteRelation/v1/isInviterelation', ({ me }) => inviterOf(me) && { inviteCode: inviterOf(me)!.inviteCode })
 main.get('/inviteRelation/v1/isInviteCode/{code}', ({ params }) => {
-  if (!world.users.some(({ inviteCode }) => inviteCode === params.code))
+  if (!userByCode(params.code))
     throw new Refusal(500, '邀请码不存在')
 })
 

@@ -11,7 +11,7 @@ const campaigns: Record<string, () => CampaignImageRecord> = {
   97061007: () => ({ id: 1, fileName: picture('scene', 'camp', 670, 240), url: '/pages/mall/index' }),
   97061008: () => ({ id: 2, fileName: picture('scene', 'lake', 670, 240), url: '/pagesEvent/calendar/index' }),
   97061009: () => ({ id: 3, fileName: picture('scene', 'dune', 670, 240), url: '/pagesMine/integral/index' }),
-  97061013: () => ({ id: 4, fileName: picture('poster', 'forest-suv-green~结伴去山野~邀请好友，一起出发', 750, 1000) }),
+  97061013: () => ({ id: 4, fileName: picture('poster', 'forest-suv-green', 750, 620) }),
 }
 
 main.get('/app/common/queryCampaignImg', ({ query }) => {

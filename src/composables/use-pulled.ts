@@ -20,7 +20,7 @@ export function usePulled<T>(ask: () => Promise<T>, byDefault: T): Ref<T | undef
     return true
   }
 
-  onUnmounted(inject(containerKey)?.add({ reload, more: () => {} }) ?? (() => {}))
+  onUnmounted(inject(containerKey, undefined)?.add({ reload, more: () => {} }) ?? (() => {}))
   inBackground(reload)
   onUserChange(() => inBackground(reload))
 

@@ -4,6 +4,7 @@ import { queryCampaignImg } from '@/services/api/sharing'
 import { withQuery } from '@/services/clients/address'
 import { orElse } from '@/services/clients/failure'
 import { config } from '@/services/config'
+import { registrationLink } from '@/services/invitation'
 import { user } from '@/services/session'
 import { useAuthStore } from '@/services/session/auth'
 import { systemParam } from '@/services/words/dictionary'
@@ -29,6 +30,6 @@ export async function invitation(): Promise<PlacardShareData> {
     src,
     imageUrl: src,
     href: withQuery(address, { inviteCode }),
-    fullPath: withQuery(`${config.wapPath}/pages/quroRegister/index`, { inviteCode }),
+    fullPath: registrationLink(),
   }
 }

@@ -7,7 +7,11 @@ export interface UserRecord {
   oneId?: string
   nickName?: string
   icon?: string
+  avatar?: string
   mobile?: string
+  inviteCode?: string
+  /** Chosen by the user, once */
+  customizeInviteCode?: string
   userType?: number | string
   certifyType?: number | string
   dealerName?: string

@@ -1,0 +1,13 @@
+/** What a user invites his friends with. */
+import { withQuery } from './clients/address'
+import { config } from './config'
+import { user } from './session'
+
+/** The code that he shows and passes on: his own choice, or the one he was given. */
+export const shownInviteCode = () => user.value.customizeInviteCode || user.value.inviteCode || ''
+
+/** Where friends register. It knows only the code that he was given; before that one is known there is no address. */
+export function registrationLink(): string {
+  const { inviteCode } = user.value
+  return inviteCode ? withQuery(`${config.wapPath}/pages/quroRegister/index`, { inviteCode }) : ''
+}
