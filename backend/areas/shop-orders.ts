@@ -81,8 +81,8 @@ export interface Order extends ShopOrderRecord { userId: string, invoiceInfo?: s
 const MINUTE = 60_000
 
 export const orders = keep<Order[]>(() => [
-  order({ userId: world.users[0].id, orderSkuList: [{ skuId: 70010, quantity: 1, buyType: '3' }], payType: 3 }, 88001, 69900, { payStatus: 2, orderStatus: 2, createTime: Date.now() - 2 * 86400_000 }),
-  order({ userId: world.users[0].id, orderSkuList: [{ skuId: 70100, quantity: 2, buyType: '3' }], payType: 2 }, 88002, 17800, { createTime: Date.now() - 5 * MINUTE, payEndTime: Date.now() + 25 * MINUTE }),
+  order({ userId: world.users[0].id, orderSkuList: [{ skuId: 70010, quantity: 1, buyType: '3' }], payType: 3, ...home }, 88001, 69900, { payStatus: 2, orderStatus: 2, createTime: Date.now() - 2 * 86400_000 }),
+  order({ userId: world.users[0].id, orderSkuList: [{ skuId: 70100, quantity: 2, buyType: '3' }], payType: 2, ...home }, 88002, 17800, { createTime: Date.now() - 5 * MINUTE, payEndTime: Date.now() + 25 * MINUTE }),
   ...pastOrders().map(({ skus, payAmount, ...fields }, place) => order({ userId: world.users[0].id, orderSkuList: skus, ...home }, 88003 + place, payAmount, fields)),
 ])
 
@@ -99,7 +99,8 @@ function order(body: any, id: number, payAmount: number, fields: Partial<Order> 
     orderType2: body.orderType2 ?? 1,
     quroOrderShopSkuList: (body.orderSkuList as Ordered[]).map(({ skuId, quantity, buyType }) => {
       const sku = skus().find(({ id }) => same(id, skuId))!
-      const paid = { payRealPrice: Number(sku.discountPrice || sku.realPrice) * quantity, payIntegral: 0 }
+      const realPrice = Number(sku.discountPrice || sku.realPrice)
+      const paid = { realPrice, payRealPrice: realPrice * quantity, payIntegral: 0 }
       const inPoints = { payRealPrice: 0, payIntegral: Number(sku.integral) * quantity }
       return {
         ...sku.product,
