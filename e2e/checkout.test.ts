@@ -141,10 +141,11 @@ it('an order whose answer was lost is looked for, not made again', async () => {
   await button(page, '立即支付').tap()
   await button(page, '确认支付').tap()
   await page.locator('.app-dialog:visible').getByText('订单可能已经生成').waitFor()
-  await button(page, '查看订单').tap()
-  await wanted(page, '/pagesShopOrder/order/orderList')
-  await moment(page)
   await twice(page, '.paysheet-button')
+  await button(page, '查看订单').tap()
+  // It takes the checkout's place: nothing is left to order with.
+  await at(page, '/pagesShopOrder/order/orderList')
+  expect(await page.locator('.paysheet-button').count()).toBe(0)
   expect(await orders()).toHaveLength(1)
 })
 

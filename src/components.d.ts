@@ -77,6 +77,7 @@ declare module 'vue' {
     PayChannels: typeof import('./components/pay-channels/pay-channels.vue')['default']
     PictureCrop: typeof import('./components/picture-crop/picture-crop.vue')['default']
     PictureField: typeof import('./components/picture-field/picture-field.vue')['default']
+    PictureRow: typeof import('./components/picture-row/picture-row.vue')['default']
     PlateField: typeof import('./components/plate-field/plate-field.vue')['default']
     PlayMark: typeof import('./components/play-mark/play-mark.vue')['default']
     PosterCard: typeof import('./components/poster-card/poster-card.vue')['default']

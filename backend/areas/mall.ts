@@ -92,4 +92,7 @@ const animation = keep<AnimationConfigRecord>(() => ({
   rotationSpeed: 120,
 }))
 
-shop.post('/revurove/quroConfig/findList', ({ body }) => list([{ configKey: body.configKey, configInfo: JSON.stringify(animation.now) }]))
+/** Days for which goods can be sent back */
+const settings: Record<string, string> = { invoice_after_sale_days: '7' }
+
+shop.post('/revurove/quroConfig/findList', ({ body }) => list([{ configKey: body.configKey, configInfo: settings[body.configKey] ?? JSON.stringify(animation.now) }]))

@@ -3,12 +3,14 @@ import type { Call } from '../server'
 import type { Ordered } from './shop'
 import type { ShopInvoiceRecord, ShopOrderRecord, ShopPaymentRecord } from '@/services/api/orders'
 import type { ShopDiscountEntry } from '@/services/api/shop'
+import { sizeOf } from '@/services/shop/products'
 import { app, Refusal, shop } from '../server'
 import { webPage } from '../web-page'
 import { keep, world } from '../world'
 import { list, mine, quote, same } from './shop'
 import { codes, coupons, fits, redeems } from './shop-coupons'
 import { skus } from './shop-goods'
+import { home, pastOrders } from './shop-past'
 
 const POINTS = 3260
 const balance = keep(() => new Map<string, number>())
@@ -74,13 +76,14 @@ shop.post('/submitInvoice', (call) => {
 
 // ---- Orders ----
 
-interface Order extends ShopOrderRecord { userId: string, invoiceInfo?: string, [field: string]: unknown }
+export interface Order extends ShopOrderRecord { userId: string, invoiceInfo?: string, [field: string]: unknown }
 
 const MINUTE = 60_000
 
 export const orders = keep<Order[]>(() => [
-  order({ userId: world.users[0].id, orderSkuList: [{ skuId: 70010, quantity: 1, buyType: '3' }], payType: 3 }, 88001, 69900, { payStatus: 2, orderStatus: 2, createTime: Date.now() - 2 * 86400_000 }),
-  order({ userId: world.users[0].id, orderSkuList: [{ skuId: 70100, quantity: 2, buyType: '3' }], payType: 2 }, 88002, 17800, { createTime: Date.now() - 5 * MINUTE, payEndTime: Date.now() + 25 * MINUTE }),
+  order({ userId: world.users[0].id, orderSkuList: [{ skuId: 70010, quantity: 1, buyType: '3' }], payType: 3, ...home }, 88001, 69900, { payStatus: 2, orderStatus: 2, createTime: Date.now() - 2 * 86400_000 }),
+  order({ userId: world.users[0].id, orderSkuList: [{ skuId: 70100, quantity: 2, buyType: '3' }], payType: 2, ...home }, 88002, 17800, { createTime: Date.now() - 5 * MINUTE, payEndTime: Date.now() + 25 * MINUTE }),
+  ...pastOrders().map(({ skus, payAmount, ...fields }, place) => order({ userId: world.users[0].id, orderSkuList: skus, ...home }, 88003 + place, payAmount, fields)),
 ])
 
 function order(body: any, id: number, payAmount: number, fields: Partial<Order> = {}): Order {
@@ -96,13 +99,27 @@ function order(body: any, id: number, payAmount: number, fields: Partial<Order> 
     orderType2: body.orderType2 ?? 1,
     quroOrderShopSkuList: (body.orderSkuList as Ordered[]).map(({ skuId, quantity, buyType }) => {
       const sku = skus().find(({ id }) => same(id, skuId))!
-      return { ...sku.product, ...sku, skuId, spuId: sku.product.id, param: sku.product.param, skuParam: sku.param, buyType, quantity, payRealPrice: Number(sku.discountPrice || sku.realPrice) * quantity, payIntegral: 0, product: undefined }
+      const realPrice = Number(sku.discountPrice || sku.realPrice)
+      const paid = { realPrice, payRealPrice: realPrice * quantity, payIntegral: 0 }
+      const inPoints = { payRealPrice: 0, payIntegral: Number(sku.integral) * quantity }
+      return {
+        ...sku.product,
+        ...sku,
+        skuId,
+        spuId: sku.product.id,
+        param: sku.product.param,
+        skuParam: JSON.stringify([{ 尺码: sizeOf(sku) }]),
+        buyType,
+        quantity,
+        ...(same(buyType, 2) ? inPoints : same(buyType, 4) ? { payRealPrice: 0, payIntegral: 0 } : paid),
+        product: undefined,
+      }
     }),
     ...fields,
   }
 }
 
-function find(call: Call, id: unknown): Order {
+export function find(call: Call, id: unknown): Order {
   const { id: userId } = mine(call)
   const found = orders.now.find(order => order.userId === userId && (same(order.id, id) || order.orderId === id))
   if (!found)
@@ -123,7 +140,7 @@ function payment({ id, orderId, payAmount = 0 }: Order): ShopPaymentRecord {
   }
 }
 
-function make(call: Call, payAmount: number): Order {
+function make(call: Call, payAmount: number, fields: Partial<Order> = {}): Order {
   const { body } = call
   if (!body.userAddressName || !/^1\d{10}$/.test(body.userPhone))
     throw new Refusal(20071, '请完善收货信息')
@@ -132,7 +149,7 @@ function make(call: Call, payAmount: number): Order {
     if (quantity > Number(sku.productStock))
       throw new Refusal(20072, '库存不足')
   }
-  const made = order({ ...body, userId: mine(call).id }, 88001 + orders.now.length, payAmount)
+  const made = order({ ...body, userId: mine(call).id }, 88001 + orders.now.length, payAmount, fields)
   orders.now.push(made)
   return made
 }
@@ -144,10 +161,10 @@ shop.post('/unifiedOrderMixedPayment', (call) => {
     throw new Refusal(20073, '不支持的支付方式')
   if (!body.userAddressCity)
     throw new Refusal(20071, '请完善收货信息')
-  const { payAmount, expressPrice, payIntegralNum, most } = price(call, userId)
+  const { payAmount, expressPrice, payIntegralNum, most, discountInfo, discountPrice } = price(call, userId)
   if (Number(body.useIntegralNum) > most)
     throw new Refusal(20074, '积分不足')
-  const made = make(call, payAmount + expressPrice)
+  const made = make(call, payAmount + expressPrice, { expressPrice, payIntegralNum, discountInfo, discountPrice })
   balance.now.set(userId, pointsOf(userId) - payIntegralNum)
   coupons.now.filter(({ id }) => body.discountIdList?.includes(id)).forEach(coupon => coupon.status = 3)
   return list([{ ...payment(made), orderId: made.orderId, orderType2: made.orderType2 }])

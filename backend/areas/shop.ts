@@ -48,16 +48,6 @@ const goodsOf = (id: unknown) => products.now.find(product => same(product.id, i
 
 shop.post('/discountForSpu', ({ body }) => list(goodsOf(body.spuId)?.productType === '精品' ? discounts : []))
 
-const reviews = ['颜色比照片还耐看，周末露营就带它了。', '做工扎实，物流也快。', '尺码标准，送朋友他很喜欢。', '用了一个月，没有任何问题。']
-
-shop.post('/searchComment', ({ body }) => {
-  const total = Number(body.spuId) % 7 * 3
-  return shopPage(Array.from({ length: total }, (_, at) => {
-    const author = world.users[at % world.users.length]
-    return { createUser: author.nickName, userAvatar: author.icon, createTime: Date.now() - at * 86400_000, commentDetail: reviews[at % reviews.length], commentPic: '' }
-  }), body)
-})
-
 shop.post('/revurove/quroOtherConfig/findList', () => list([{
   pdpServiceCopy: ['满 99 元包邮，48 小时内发货', '七天无理由退换，正品保障'],
   pdpPageConfig: [{ viewPagerImg: picture('land', 'mall-camp', 750, 300), picType: '3', picJumpUrl: '8' }],

@@ -11,25 +11,23 @@ import { yuan } from '@/services/shop/price'
 export function useDiscountRows(record: () => Pick<ShopPricingRecord, 'discountPrice' | 'discountInfo' | 'deductIntegralNum'> | undefined) {
   const open = ref<Record<string, boolean>>({})
 
-  function folded(label: string, fen: number, reasons: (string | undefined)[]): InfoRow[] {
+  /** What was taken off in money, in points or in both, and below it the reasons. */
+  function folded(label: string, { fen, points }: { fen?: number, points?: number }, reasons: (string | undefined)[]): InfoRow[] {
     const texts = reasons.filter(Boolean) as string[]
-    const head = { label, value: `-￥${yuan(fen)}` }
-    if (!texts.length)
-      return [head]
     const unfolded = open.value[label]
+    const fold = texts.length ? { icon: unfolded ? 'quroshangjiantou' as const : 'quroxiajiantou' as const, tap: () => open.value = { ...open.value, [label]: !unfolded } } : {}
+    const heads: Omit<InfoRow, 'label'>[] = [...(fen === undefined ? [] : [{ value: `-￥${yuan(fen)}` }]), ...(points ? [{ value: `- ${points}`, slot: 'points' }] : [])]
     return [
-      { ...head, icon: unfolded ? 'quroshangjiantou' : 'quroxiajiantou', tap: () => open.value = { ...open.value, [label]: !unfolded } },
+      ...heads.map((head, place) => ({ label: place ? '' : label, ...head, ...fold })),
       ...(unfolded ? texts.map(value => ({ label: '', value, quiet: true })) : []),
     ]
   }
 
   return computed<InfoRow[]>(() => {
     const { promotion, promotions, voucher, coupon, code } = discountsOf(record() ?? {})
-    const points = record()?.deductIntegralNum
     return [
-      ...(promotion && promotions.length ? folded('促销优惠', promotion, promotions) : []),
-      ...(points ? [{ label: promotion && promotions.length ? '' : '促销优惠', value: `- ${points}`, slot: 'points' }] : []),
-      ...(voucher === undefined ? [] : folded('券码优惠', voucher, [coupon, code])),
+      ...folded('促销优惠', { fen: promotion && promotions.length ? promotion : undefined, points: record()?.deductIntegralNum }, promotions),
+      ...(voucher === undefined ? [] : folded('券码优惠', { fen: voucher }, [coupon, code])),
     ]
   })
 }

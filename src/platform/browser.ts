@@ -165,6 +165,7 @@ export const browser: Phone = {
     const file = await (await files()).match(path)
     return file && URL.createObjectURL(await file.blob())
   },
+  openFile: async path => note('openFile', path),
 
   async cacheSize() {
     const kept = await (await files()).matchAll()

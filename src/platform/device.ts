@@ -166,6 +166,8 @@ export const device: Phone = {
   saveFile: keepFile,
   keptFile: path => new Promise(done =>
     uni.getFileInfo({ filePath: path, success: () => done(path), fail: () => done(undefined) })),
+  openFile: filePath => new Promise((done, fail) =>
+    uni.openDocument({ filePath, success: () => done(), fail: reason => fail(callFailure(reason)) })),
 
   cacheSize: () => new Promise(done => (plus as any).cache.calculate((bytes: number) => done(sizeText(bytes)))),
   clearCache: () => new Promise(done => (plus as any).cache.clear(done)),

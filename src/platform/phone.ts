@@ -102,6 +102,8 @@ export interface Phone {
   saveFile: (url: string) => Promise<string>
   /** An address under which a kept file shows, or nothing when it is gone. */
   keptFile: (path: string) => Promise<string | undefined>
+  /** Shows a kept document in the system's viewer. */
+  openFile: (path: string) => Promise<void>
 
   /** How much the app's cache holds, for reading. */
   cacheSize: () => Promise<string>

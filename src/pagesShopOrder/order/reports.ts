@@ -1,12 +1,12 @@
 import type { DealerRecord } from '@/services/api/dealers'
 /** What analytics learn of orders. A value that cannot be read stays empty. */
-import type { NewOrderRecord, ShopOrderRecord } from '@/services/api/orders'
+import type { NewOrderRecord, ShopOrderLineRecord, ShopOrderRecord } from '@/services/api/orders'
 import type { CartLineRecord } from '@/services/api/shop'
 import { monitor } from '@/services/analytics'
 import { skuOf } from '@/services/shop/cart-lines'
 import { readJson } from '@/services/shop/products'
-
-const kinds: Record<string, string> = { 1: '销售订单', 2: '积分订单', 3: 'ssd订单', 4: '内领', 5: '免费订单' }
+import { kinds } from './codes'
+import { isGift, sumOf } from './returns'
 
 /** The size, or else the colour. Lines carry a list of such records or a single one. */
 function specificationOf(param?: string) {
@@ -14,8 +14,6 @@ function specificationOf(param?: string) {
   const first = Array.isArray(data) ? data[0] : data
   return first?.尺码 ?? first?.颜色
 }
-
-const sumOf = <T>(items: T[], count: (item: T) => unknown) => items.reduce((sum, item) => sum + Number(count(item) ?? 0), 0)
 
 export function reportPickup({ id, payAmount }: { id: string | number, payAmount?: number }, { dealerCode, dealerShortname }: DealerRecord) {
   monitor('orderSubmitSuccess', { orderId_var: id, goodsAmount_var: payAmount, ordertype_var: '自提', venderName_var: dealerCode, venderId_var: dealerShortname, orderAmount_var: 0 })
@@ -41,14 +39,12 @@ export function reportOrder({ orderId, orderType2 }: NewOrderRecord, lines: Cart
   }
 }
 
-export function reportPaid({ orderId, orderType2, payAmount, quroOrderShopSkuList: lines = [] }: ShopOrderRecord) {
-  const kind = kinds[String(orderType2)]
-  monitor('orderPaySuccess', { orderId_var: orderId, goodsAmount_var: sumOf(lines, ({ quantity }) => quantity), orderType_var: kind, orderAmount_var: payAmount })
+function reportLines(event: string, { orderId, orderType2, payAmount }: ShopOrderRecord, lines: ShopOrderLineRecord[], count: (line: ShopOrderLineRecord) => unknown) {
   for (const line of lines) {
-    monitor('goodsOrderPaySuccess', {
+    monitor(event, {
       orderId_var: orderId,
-      goodsAmount_var: line.checkNum ?? line.quantity,
-      ordertype_var: kind,
+      goodsAmount_var: count(line),
+      ordertype_var: kinds[String(orderType2)],
       orderAmount_var: payAmount,
       goodsId_var: line.spuId,
       goodsName_var: line.productName,
@@ -59,4 +55,16 @@ export function reportPaid({ orderId, orderType2, payAmount, quroOrderShopSkuLis
       goodsPrice_var: line.payRealPrice,
     })
   }
+}
+
+export function reportPaid(order: ShopOrderRecord) {
+  const { orderId, orderType2, payAmount, quroOrderShopSkuList: lines = [] } = order
+  monitor('orderPaySuccess', { orderId_var: orderId, goodsAmount_var: sumOf(lines, ({ quantity }) => quantity), orderType_var: kinds[String(orderType2)], orderAmount_var: payAmount })
+  reportLines('goodsOrderPaySuccess', order, lines, ({ checkNum, quantity }) => checkNum ?? quantity)
+}
+
+export function reportReturn(order: ShopOrderRecord, chosen: ShopOrderLineRecord[]) {
+  const lines = chosen.filter(line => !isGift(line))
+  monitor('orderReturnSubmitSuccess', { orderId_var: order.orderId, goodsAmount_var: sumOf(lines, ({ quantity }) => quantity), ordertype_var: kinds[String(order.orderType2)], orderAmount_var: order.payAmount })
+  reportLines('goodsOrderReturnSubmitSuccess', order, lines, ({ quantity }) => quantity)
 }

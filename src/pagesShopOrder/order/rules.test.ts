@@ -1,7 +1,9 @@
 import type { Points } from './points'
+import type { ShopOrderRecord } from '@/services/api/orders'
 import { expect, it } from 'vitest'
 import { isInvoiceMail } from './invoice-mail'
 import { confirmed, limited, toggled, typed } from './points'
+import { goodsOf, isOpen, returnable, returnOf, rowOf, takesInvoice } from './returns'
 
 const points = (used: number, max: number, none = false): Points => ({ used, max, none })
 
@@ -50,4 +52,45 @@ it('whoever wants to pay without points can, unless only points pay', () => {
 
 it.each([['a.b-c_1@mail.quro.cn', true], ['a@b.co', true], ['a@b', false], ['a@b.museums', false], ['a b@c.cn', false], ['', false]])('an invoice goes to "%s": %s', (mail, good) => {
   expect(isInvoiceMail(mail)).toBe(good)
+})
+
+const DAY = 86400_000
+const cash = { id: 1, skuId: 1, spuId: 5, buyType: '3', realPrice: '1000', quantity: 2, payRealPrice: 1800 }
+const inPoints = { id: 2, skuId: '2', spuId: 6, buyType: 2, integral: 50, quantity: 1, payRealPrice: 0 }
+const gift = { id: 3, skuId: 3, spuId: 7, buyType: '4', realPrice: 9900, quantity: 1 }
+const bought = (fields: Partial<ShopOrderRecord> = {}): ShopOrderRecord => ({ id: 9, orderId: 'Q9', quroOrderShopSkuList: [cash, inPoints, gift], ...fields })
+const entry = (afterOrderStatus: number, lines = [cash, inPoints]) => ({ afterOrderId: `T${afterOrderStatus}`, afterOrderStatus, orderId: 'Q9', quroAfterSalesSkuList: lines })
+
+it.each<[string, ReturnType<typeof entry>[], unknown[]]>([
+  ['nothing has been asked for', [], [1, '2']],
+  ['a return was withdrawn or refused', [entry(2), entry(3)], [1, '2']],
+  ['one line is under way', [entry(1, [cash])], ['2']],
+  ['all but the gift is under way, or its refund has failed', [entry(5, [cash]), entry(7, [inPoints])], []],
+  ['it was refused first and is asked for again', [entry(3), entry(1)], []],
+])('goods can be sent back when %s', (_, returns, left) => {
+  expect(returnable(bought(), returns).map(({ skuId }) => skuId)).toEqual(left)
+})
+
+it('a line leads to its return, unless that was withdrawn', () => {
+  expect([returnOf(cash, [entry(2), entry(3)])?.afterOrderId, returnOf(cash, [entry(2)]), returnOf(gift, [entry(1)])]).toEqual(['T3', undefined, undefined])
+})
+
+it.each<[string | number | undefined, number, boolean]>([
+  [Date.now() - 8 * DAY, 7, false],
+  [String(Date.now() - 6 * DAY), 7, true],
+  ['2020-01-01 10:00:00', 7, false],
+  ['2020-01-01 10:00:00', 0, true],
+  [undefined, 7, true],
+  [Date.now(), Number.NaN, false],
+])('an order completed at %s can be sent back for %s days: %s', (endTime, days, open) => {
+  expect(isOpen(bought({ endTime }), days)).toBe(open)
+})
+
+it.each<[number, boolean, boolean]>([[1, true, true], [180, false, false], [182, false, true]])('%s days after its end an order of which something is left (%s) takes an invoice: %s', (days, left, takes) => {
+  expect(takesInvoice(bought({ endTime: Date.now() - days * DAY }), left)).toBe(takes)
+})
+
+it('amounts are added up as numbers', () => {
+  expect(goodsOf(bought())).toEqual({ money: 2000, points: 50 })
+  expect(rowOf(entry(1))).toMatchObject({ id: 'T1', payAmount: 2000, integralNum: 50 })
 })

@@ -96,27 +96,60 @@ export const unifiedOrderDAP = shopReq.post<{ id: Code, payAmount?: number }, Or
 /** Pays for an order that waits. */
 export const secondPay = shopReq.post<ShopPaymentRecord, { id: Code }>('/secondPayOrder')
 
+/** A line of an order or of a return */
 export interface ShopOrderLineRecord extends OrderLineRecord {
   skuId: Code
   spuId: Code
   checkNum?: number
+  /** JSON: a list of records with the size and the like; `param` is a single one here. */
+  skuParam?: string
+  /** Points for one piece */
+  integral?: Code
+  /** Paid for the whole line */
   payIntegral?: Code
   payRealPrice?: Code
 }
 
-export interface ShopOrderRecord {
+export interface ShopOrderRecord extends Pick<ShopPricingRecord, 'discountInfo'> {
   id: Code
   /** The order's number */
   orderId: string
+  orderStatus?: Code
   /** 2: paid */
   payStatus?: Code
   /** 2 Alipay, 3 WeChat */
   payType?: Code
   /** ms; an unpaid order lives no longer */
   payEndTime?: number
+  /** Seconds or milliseconds */
+  createTime?: Code
+  /** When it was completed: milliseconds or a date */
+  endTime?: Code
   /** fen */
   payAmount?: number
+  expressPrice?: number
+  discountPrice?: number
+  /** Points to pay, and those of the goods in lists */
+  payIntegralNum?: number
+  integralNum?: number
   orderType2?: Code
+  /** JSON: a `ShopInvoiceRecord` */
+  invoiceInfo?: string
+  invoiceUrl?: string
+  /** JSON: the dealer who hands it over; `dapOtherInfo` is his code. */
+  dapShop?: string
+  dapOtherInfo?: string
+  userAddressName?: string
+  userPhone?: string
+  userAddressProvince?: string
+  userAddressCity?: string
+  userAddressRegion?: string
+  userAddressDetail?: string
+  /** The parcel's number, and a code of who brings it */
+  expressOrder?: string
+  expressType?: string
+  /** 1: can be reviewed */
+  commentStatus?: Code
   quroOrderShopSkuList?: ShopOrderLineRecord[]
 }
 

@@ -116,7 +116,11 @@ export const getDetailRecommend = shopReq.post<ShopProductRecord, { recommendTyp
 export interface ShopDiscountRecord { id: Code, discountName: string, appSourceType?: Code }
 
 export const discountForSpu = shopReq.post<ShopDiscountRecord, { spuId: Code, skuCode?: string, skuId: Code, productModelCode?: string, mobile?: string }>('/discountForSpu')
-export const getComment = shopReq.post<unknown, { spuId: Code, pageNum: number, pageSize: number }>('/searchComment')
+
+/** `commentPic` are addresses with commas between them. */
+export interface ShopReviewRecord { createUser?: string, createTime?: Code, commentDetail?: string, commentPic?: string }
+
+export const getComment = shopReq.post<ShopReviewRecord, { spuId: Code, pageNum: number, pageSize: number }>('/searchComment')
 
 /** What the shop's people have set for its pages. */
 export interface ShopPageConfigRecord {

@@ -1,7 +1,9 @@
 /** Hands an order of the shop to whoever takes its payment. */
 import type { ShopPaymentRecord } from '../api/orders'
 import { phone } from '@/platform'
-import { Failure } from '../clients/failure'
+import { secondPay } from '../api/orders'
+import { Failure, needed } from '../clients/failure'
+import { withLoading } from '../notices/mask'
 import { readJson } from '../shop/products'
 import { same } from '../words/constant'
 import { noWechat, openCashier } from './cashier'
@@ -36,4 +38,11 @@ export async function payShopOrder(order: ShopPaymentRecord, channel: string) {
   if (!data?.reqUrl)
     throw new Failure('支付通道初始化失败')
   phone.openAddress(data.reqUrl)
+}
+
+/** Pays for an order that waits, over the channel that it was made with. */
+export async function payAgain(id: string | number, payType?: string | number) {
+  const [{ value: channel }] = channelsOf(payType)
+  await checkChannel(channel)
+  await payShopOrder(await withLoading(needed(secondPay({ id }).then(({ queryResult }) => queryResult.list[0]))), channel)
 }

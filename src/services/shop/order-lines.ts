@@ -1,9 +1,10 @@
+import type { ShopOrderLineRecord } from '../api/orders'
 import type { CartLineRecord, ShopProductRecord } from '../api/shop'
 import type { Price } from './price'
 import { same } from '../words/constant'
 import { payWayOf, skuOf } from './cart-lines'
 import { priceOf } from './price'
-import { isPart, readJson } from './products'
+import { isPart, readJson, sizeOf } from './products'
 
 /** A line of an order as `<order-lines>` shows it, whichever record it comes from */
 export interface OrderLine {
@@ -14,17 +15,39 @@ export interface OrderLine {
   facts: string[]
   price: Price
   count: number
+  checked?: boolean
+  /** Opens the return that the line is part of. */
+  showReturn?: () => void
+}
+
+/** The first thing that a product says of itself, mostly its colour */
+function factOf(line: ShopProductRecord, param = line.param): string {
+  const [name, value] = Object.entries(readJson<Record<string, string>>(param, {}))[0] ?? []
+  return value ? `${isPart(line) ? '车型' : name}: ${value}` : ''
 }
 
 export function orderLineOf(line: CartLineRecord): OrderLine {
-  const [name, value] = Object.entries(readJson<Record<string, string>>(line.parentParam ?? line.param, {}))[0] ?? []
   const { points, cash } = priceOf(skuOf(line))
   return {
     id: line.id,
     picture: line.productCoverPic,
     product: line,
-    facts: [value && `${isPart(line) ? '车型' : name}: ${value}`, line.rule && `规格: ${line.rule}`].filter(Boolean) as string[],
+    facts: [factOf(line, line.parentParam ?? line.param), line.rule && `规格: ${line.rule}`].filter(Boolean) as string[],
     price: same(payWayOf(line), 2) ? { points } : { cash },
     count: skuOf(line).checkNum,
+  }
+}
+
+/** The same of an order that was made, with what was paid for the whole line. */
+export function orderedLineOf(line: ShopOrderLineRecord): OrderLine {
+  const [specification = {}] = readJson<Record<string, string>[]>(line.skuParam, [])
+  const [cash, points] = [line.payRealPrice, line.payIntegral].map(paid => Number(paid) || undefined)
+  return {
+    id: line.skuId,
+    picture: line.productCoverPic,
+    product: line,
+    facts: [factOf(line), sizeOf({ param: line.skuParam }) || Object.values(specification)[0]].filter(Boolean),
+    price: { cash, points, both: Boolean(cash && points) },
+    count: Number(line.quantity ?? 0),
   }
 }

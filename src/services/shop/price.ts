@@ -8,6 +8,8 @@ export interface Price {
   cashBefore?: number
   points?: number
   pointsBefore?: number
+  /** Both are paid; otherwise one of them is. */
+  both?: boolean
 }
 
 /** Fen as yuan, with no more decimals than needed. */

@@ -1,0 +1,11 @@
+import { useAction } from '@/composables/use-action'
+import { phone } from '@/platform'
+import { showToast } from '@/services/notices/messages'
+
+export const copy = useAction(async (text: string) => {
+  await phone.copy(text)
+  showToast('复制成功')
+})
+
+/** A row of an `<info-card>` whose value can be copied. */
+export const copyRow = (label: string, value = '') => ({ label, value, icon: 'qurofuzhi' as const, tap: () => copy(value) })
