@@ -1,5 +1,6 @@
 /** Clubs of car friends: where they are at home, who leads them and who belongs to them. */
 import type { User } from '../world'
+import { Refusal } from '../server'
 import { keep, picture, world } from '../world'
 
 export interface Club {
@@ -14,7 +15,21 @@ export interface Club {
   leader: User
   /** With the leader, who comes first */
   members: User[]
+  /** Who holds which position, by the ids of both */
+  positions: Map<string, string>
+  /** Whoever asks is a member at once. */
+  open: boolean
 }
+
+/** What a club lets others than its leader do. */
+export const rights = { vote: '97781002', remove: '97781003', review: '97781004' }
+
+export const positions: { id: string, name: string, allows: (keyof typeof rights)[] }[] = [
+  { id: '1', name: '副会长', allows: ['vote', 'remove', 'review'] },
+  { id: '2', name: '领队', allows: ['vote'] },
+  { id: '3', name: '摄影师', allows: [] },
+  { id: '4', name: '新人接待与活动后勤保障负责人', allows: ['review'] },
+]
 
 const texts: [name: string, city: string, leader: number, scene: string, slogan: string][] = [
   ['沪上野路研究所', '3101', 1, 'forest', '城市边上，也有泥可以踩。'],
@@ -31,6 +46,12 @@ const texts: [name: string, city: string, leader: number, scene: string, slogan:
   ['彩云之南慢车道', '5301', 6, 'dusk', '限速三十，心情也是。'],
   ['天山北坡车友会', '6501', 4, 'desert', '戈壁很大，别一个人走。'],
   ['江城自驾联盟', '4201', 37, 'lake', '热干面吃完再上路。'],
+  ['崇明岛环岛慢骑', '3101', 18, 'meadow', '一圈两百公里，一天或者一年。'],
+  ['滴水湖追日出', '3101', 14, 'sea', '闹钟四点，咖啡我带。'],
+  ['后备厢厨房', '3101', 16, 'dusk', '没有难吃的饭，只有没带的锅。'],
+  ['佘山观星会', '3101', 13, 'night', '抬头就好。'],
+  ['老车新生', '3101', 15, 'forest', '修好它，再开二十万公里。'],
+  ['沪C不进城', '3101', 12, 'lake', '外环之外，天地宽。'],
 ]
 
 export const clubs = keep(() => texts.map(([club_name, city, leader, scene, slogan], i): Club => {
@@ -45,5 +66,27 @@ export const clubs = keep(() => texts.map(([club_name, city, leader, scene, slog
     city,
     leader: world.users[leader],
     members: [world.users[leader], ...friends],
+    positions: new Map(positions.slice(0, 3).map(({ id }, rank) => [friends[rank + i % 3]?.id ?? '', id])),
+    open: false,
   }
 }))
+
+export function clubOf(id: string): Club {
+  const club = clubs.now.find(club => club.id === id)
+  if (!club)
+    throw new Refusal(500, '俱乐部不存在或已解散')
+  return club
+}
+
+export const positionOf = (club: Club, user: User) => positions.find(({ id }) => id === club.positions.get(user.id))
+
+/** The leader may do everything. */
+export function rightsOf(club: Club, user?: User) {
+  const allowed = club.leader === user ? Object.keys(rights) as (keyof typeof rights)[] : user && club.members.includes(user) ? positionOf(club, user)?.allows ?? [] : []
+  return allowed.map(right => rights[right])
+}
+
+export function mustHave(right: keyof typeof rights, club: Club, user: User) {
+  if (!rightsOf(club, user).includes(rights[right]))
+    throw new Refusal(500, '您没有权限进行此操作')
+}

@@ -46,6 +46,8 @@ function set(kind: 'follow' | 'block', who: User, id: string, wanted: boolean) {
   ties.now[kind].set(who.id, wanted ? [{ user: whom, time: day(0, new Date().toTimeString().slice(0, 8)) }, ...others] : others)
 }
 
+export const follow = (who: User, whom: User) => set('follow', who, whom.id, true)
+
 main.post('/roadbook/v1/userFocus', ({ query, body, me }) => {
   const wanted = same(query.focusFlag, constant.addFocus)
   set('follow', me, body.focusUserId, wanted)

@@ -6,7 +6,7 @@ import type { SearchContentRecord, SearchFilter, SearchUserRecord } from '@/serv
 import { constant, same } from '@/services/words/constant'
 import { getState } from '@/services/words/dates'
 import { main, pageOf, shop, shopPage } from '../server'
-import { world } from '../world'
+import { day, world } from '../world'
 import { activities } from './activities'
 import { publisherOf, readableFor } from './contents'
 import { card } from './feeds'
@@ -44,10 +44,12 @@ const activityRows = () => [1, 0, 2].flatMap(state => activities.now.filter(acti
 const contentRows = (objectType: unknown, reader?: User) => readableFor(reader).filter(content => same(content.objectType, objectType as number)).map((content): SearchContentRecord => ({ ...card(content, reader), city: content.city }))
 
 main.post('/content/globalSearch', ({ body, user }) => {
-  const { objectType, keyWord, certifyType, city }: SearchFilter = body.param
+  const { objectType, keyWord = '', certifyType, city, publisher, isLastMonth }: Partial<SearchFilter> & { publisher?: string, isLastMonth?: string } = body.param
   const rows = same(objectType, constant.offline) ? activityRows() : contentRows(objectType, user)
   return pageOf(rows.filter(row => `${row.title}${row.desc ?? ''}${row.topicList?.map(({ topicName }) => topicName).join()}`.includes(keyWord)
     && (!city || row.city === city)
+    && (!publisher || row.publisher === publisher)
+    && (isLastMonth !== 'true' || row.publishTime! > day(-30))
     && (!certifyType || same(certifyType, OFFICIAL) === same(row.certifyType, OFFICIAL))), body)
 })
 

@@ -15,7 +15,7 @@ const labels = [['出发', 'flag'], ['风景', 'mountains'], ['露营', 'tent'],
   .map(([labelName, icon], i) => ({ id: String(i + 1), labelName, cover: picture('icon', icon, 112, 112), labelDescri: `路上的${labelName}` }))
 
 /** Files are stored under keys and read by their addresses. */
-const address = (key = '') => !key || isOutside(key) ? key : `${world.origin}/${key}`
+export const address = (key = '') => !key || isOutside(key) ? key : `${world.origin}/${key}`
 
 /** Only a user who is known by his real name writes, and only in what is his. */
 function check(me: User, id?: string) {
