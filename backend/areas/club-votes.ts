@@ -44,7 +44,7 @@ const votes = keep(() => clubs.now.flatMap(club => texts.map(([name, text, scene
   end: day(end, '18:00:00'),
   multiple: kind === 'multiple',
   anonymous: kind === 'anonymous',
-  // Those who came late to the club have not voted yet, nor has its newest helper where it still runs.
+  // The first two members have not voted yet where it still runs.
   options: options.map((option, at) => ({ id: `${club.id}${i}${at + 1}`, text: option, voters: club.members.slice(end > 0 ? 2 : 0, 30).filter((_, place) => place % options.length === at || (kind === 'multiple' && place % 4 === at)) })),
 }))))
 

@@ -17,7 +17,7 @@ export interface ClubRecord {
   description?: string
 }
 
-export interface ClubFilter { isJoin: boolean, city: string }
+interface ClubFilter { isJoin: boolean, city: string }
 
 export const queryInfo = main.post.page<ClubRecord, ClubFilter>('/club/v1/queryInfo')
 
