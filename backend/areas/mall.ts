@@ -1,26 +1,11 @@
 /** The shop's window: a season's collection, and the leaves that fall over it. */
 import type { AnimationConfigRecord, MallBannerRecord, MallModuleRecord, MallNavigationRecord, MallTabRecord } from '@/services/api/mall'
-import type { ShopProductRecord } from '@/services/api/shop'
 import { shop, shopPage } from '../server'
 import { keep, picture, world } from '../world'
-import { shown } from './shop-goods'
 
 const list = <T>(entries: T[]) => ({ queryResult: { list: entries, total: entries.length } })
 
-// ---- Selections, and their names ----
-
-const about = (words: string) => ({ productName = '' }: ShopProductRecord) => new RegExp(words).test(productName)
-const selections: Record<string, (product: ShopProductRecord) => boolean> = {
-  11: about('冲锋衣|帐篷|背包|保温杯|露营灯|车模'),
-  21: () => true,
-  22: about('帐篷|露营|气炉|马克杯'),
-  23: about('冲锋衣|T 恤|帽|背包'),
-  24: about('杯'),
-  31: ({ productType }) => productType === '配附件',
-  41: ({ productType }) => productType === '兑换商品',
-}
-
-shop.post('/revurove/quroProductProductSelect/getProductSpuByProductSelect', ({ body }) => shopPage(shown().filter(selections[body.productSelectId] ?? (() => true)), body))
+// ---- Selections under their names ----
 
 const navigation: MallNavigationRecord[] = [
   { id: 1, navigationName: '全部好物', linkUrl: '21', parentId: 1 },
@@ -73,7 +58,6 @@ const tabs = keep<MallTabRecord[]>(() => [
 ])
 
 shop.post('/revurove/cache/quroIndexConfig/findList', ({ body }) => shopPage(tabs.now, body))
-shop.post('/revurove/quroSystemConfig/findList', () => list([{ previewPhones: '13800138010' }]))
 
 // ---- Leaves ----
 

@@ -40,7 +40,6 @@ shop.post('/revurove/cache/product/findPage', ({ body }) => {
 })
 
 shop.post('/revurove/product/searchQuroSkuList', ({ body }) => list(skus().filter(({ id }) => body.skuIdList.some((wanted: unknown) => same(wanted, id)))))
-shop.post('/revurove/cache/quroProductProductSelect/getProductSpuByProductSelect', ({ body }) => shopPage(shown(), body))
 shop.post('/revurove/quroProductRecommend/findList', () => list(shown().slice(4, 11)))
 
 const discounts = [{ id: 31, discountId: 31, discountName: '精品满 999 减 100', discountTypeStr: '满减', discountType: 1, appSourceType: 1 }, { id: 32, discountId: 32, discountName: '购精品满 500 赠速干棒球帽', discountTypeStr: '赠品', discountType: 2, appSourceType: 1 }]
@@ -52,16 +51,22 @@ shop.post('/revurove/quroOtherConfig/findList', () => list([{
   pdpServiceCopy: ['满 99 元包邮，48 小时内发货', '七天无理由退换，正品保障'],
   pdpPageConfig: [{ viewPagerImg: picture('land', 'mall-camp', 750, 300), picType: '3', picJumpUrl: '8' }],
   goodsCarConfig: { productSelectId: 12 },
+  searchPageConfig: { productSelectId: 11, viewPagerImg: picture('land', 'mall-lake', 750, 300), picType: '3', picJumpUrl: '22' },
 }]))
 
 // ---- Favourites and coupons ----
 
-const favourites = keep(() => new Set<string>())
+// One of the users has wishes.
+const favourites = keep(() => new Set(['5000', '5020', '5061', '5110', '5150'].map(id => `${world.users[2].id} ${id}`)))
 
 shop.post('/revurove/quroProductCollection/create', (call) => {
   const key = `${mine(call).id} ${call.body.productSpuId}`
   if (!favourites.now.delete(key))
     favourites.now.add(key)
+})
+shop.post('/revurove/quroProductCollection/findList', (call) => {
+  const { id } = mine(call)
+  return list([...favourites.now].map(key => key.split(' ')).filter(([owner]) => owner === String(id)).map(([, productSpuId]) => ({ productSpuId })))
 })
 shop.post('/revurove/quroProductCollection/checkProductCollect', (call) => {
   const { id } = mine(call)

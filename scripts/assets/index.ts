@@ -11,7 +11,7 @@ import { SVGIcons2SVGFontStream } from 'svgicons2svgfont'
 import { chromium } from '../lib/chromium.mjs'
 import { first, second } from './icons.mjs'
 import { operatorPage } from './operator-page'
-import { channels, pictures, signIns, tabs } from './pictures'
+import { channels, pictures, signIns, tabs, vectors } from './pictures'
 
 const root = join(__dirname, '../..')
 const find = createRequire(__filename)
@@ -84,6 +84,7 @@ async function drawPictures() {
 }
 
 async function all() {
+  Object.entries(vectors).forEach(([path, drawing]) => save(`src/${path}`, drawing))
   await iconFont()
   await digitFont()
   await drawPictures()

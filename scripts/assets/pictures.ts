@@ -1,4 +1,5 @@
 /** The pictures that ship with the app, drawn in one style and in the app's colours. */
+import { product } from '../../backend/pictures'
 import { pine, place, svg, vehicle } from '../../backend/pictures/motifs'
 
 const green = '#1e4544'
@@ -24,6 +25,16 @@ const sign = `<rect x="312" y="214" width="9" height="132" rx="3" fill="${green}
   <path fill="${leaf}" d="M262 222 H372 L392 240 L372 258 H262 Q256 258 256 252 V228 Q256 222 262 222Z"/>
   <path fill="${sand}" d="M372 272 H276 L256 289 L276 306 H372 Q378 306 378 300 V278 Q378 272 372 272Z"/>
   <path stroke="#fff" stroke-width="5" stroke-linecap="round" d="M280 240 H346 M292 289 H352"/>`
+
+/** These stay drawings, by their whole names. */
+export const vectors: Record<string, string> = {
+  'static/shop/wish.svg': ground(`${pine(148, 344, 92, leaf)}${pine(510, 344, 70, '#7fa899')}
+    <path fill="${leaf}" d="M320 336 C252 290 222 254 222 214 C222 184 244 162 272 162 C292 162 310 172 320 190 C330 172 348 162 368 162 C396 162 418 184 418 214 C418 254 388 290 320 336Z"/>
+    <path fill="none" stroke="#fff" stroke-width="6" stroke-linecap="round" d="M246 214 Q246 186 272 186"/>`),
+  'pagesProduct_car/static/jacket.svg': product('jacket-rust-1', 400),
+  'pagesProduct_car/static/tent.svg': product('tent-olive-1', 400),
+  'pagesProduct_car/static/chair.svg': product('chair-amber-1', 400),
+}
 
 /** A way to pay: a sign on its own colour. */
 const payIcon = (color: string, sign: string) => svg(72, 72, `<rect width="72" height="72" rx="14" fill="${color}"/>${sign}`)

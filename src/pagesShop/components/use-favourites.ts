@@ -1,10 +1,18 @@
-import { reactive } from 'vue'
+import { onUnmounted, reactive } from 'vue'
 import { useAction } from '@/composables/use-action'
 import { checkProductCollect, collectionApi } from '@/services/api/shop'
 import { showToast } from '@/services/notices/messages'
 import { needShopUser, shopUser } from '@/services/shop/user'
 
 type Id = string | number
+
+const changed = 'favouritesChanged'
+
+/** Runs when a heart somewhere has added a favourite or removed one. */
+export function onFavourites(run: () => unknown) {
+  uni.$on(changed, run)
+  onUnmounted(() => uni.$off(changed, run))
+}
 
 /** Which products the user has collected, by their ids. `back` names where a guest returns to after his login. */
 export function useFavourites(back?: () => string) {
@@ -25,6 +33,7 @@ export function useFavourites(back?: () => string) {
     await collectionApi({ productSpuId: spuId, userId: user.id })
     // One call adds and removes: only the server knows which it was.
     await read([spuId])
+    uni.$emit(changed)
     if (collected[spuId])
       showToast('收藏成功', { duration: 3000 })
   })

@@ -71,8 +71,17 @@ export interface MallNavigationRecord {
 
 export const getNavigationList = shopReq.post<MallNavigationRecord, { idList?: Code[] }>('/revurove/cache/quroNavigation/findList')
 
-/** `previewPhones`: who sees what is not published yet, with commas between the numbers. Nobody need hear when it fails. */
-export const getSysConfigList = shopReq.post<{ previewPhones?: string }, void>('/revurove/quroSystemConfig/findList', { hideErr: true })
+export interface ShopSystemRecord {
+  /** Who sees what is not published yet, with commas between the numbers */
+  previewPhones?: string
+  /** The shop's own web page of a product */
+  jumpHtml?: string
+  /** HTML */
+  userAgreement?: string
+}
+
+/** A shop session that has ended does not end here. */
+export const getSysConfigList = shopReq.post<ShopSystemRecord, void>('/revurove/quroSystemConfig/findList', { hideErr: true })
 
 /** Icons that fall over the window. A field that is missing or 0 has a default. */
 export interface AnimationConfigRecord {

@@ -104,13 +104,28 @@ export const checkSKUStock = shopReq.post<ShopSkuRecord, { skuIdList: Code[] }>(
 
 const findProducts = shopReq.post<ShopProductRecord, Record<string, unknown>>('/revurove/cache/product/findPage')
 /** Every colour that fits, on one page. */
-export const getProductListApi = (query: { productCode?: string, productModelCode?: string, upStatus?: Code, hideErr?: boolean }) => findProducts({ ...query, pageSize: 999 })
+export const getProductListApi = (query: { productCode?: string, productModelCode?: string, idList?: Code[], upStatus?: Code, hideErr?: boolean }) => findProducts({ ...query, pageSize: 999 })
 
-const findSelected = shopReq.post<ShopProductRecord, { productSelectListId: Code[], upStatus: Code }>('/revurove/cache/quroProductProductSelect/getProductSpuByProductSelect')
-export const getProductListBySelectList = (productSelectListId: Code[]) => findSelected({ productSelectListId, upStatus: 1 })
-const findSelection = shopReq.post<ShopProductRecord, { productSelectId?: Code, pageNum: number, pageSize: number, upStatus: Code }>('/revurove/quroProductProductSelect/getProductSpuByProductSelect')
+/** A page of a list that is sorted and filtered. Prices are in fen. */
+export interface ProductPageQuery {
+  pageNum: number
+  pageSize: number
+  /** 1 as the shop likes it, 2 by sales, 3 by price */
+  sortType?: 1 | 2 | 3
+  /** 1 upwards, 2 downwards, empty until somebody has chosen */
+  sortDesc?: 1 | 2 | ''
+  startPrice?: number
+  endPrice?: number
+  /** Of the category that the filter has named */
+  productCode?: string
+}
+
+type SeveralSelections = Partial<ProductPageQuery> & { productSelectListId: Code[], type?: 1, classId?: Code }
+const findSelected = shopReq.post<ShopProductRecord, SeveralSelections & { upStatus: Code }>('/revurove/cache/quroProductProductSelect/getProductSpuByProductSelect')
+export const getProductListBySelectList = (query: SeveralSelections) => findSelected({ ...query, upStatus: 1 })
+const findSelection = shopReq.post<ShopProductRecord, ProductPageQuery & { productSelectId?: Code, upStatus: Code }>('/revurove/quroProductProductSelect/getProductSpuByProductSelect')
 /** A selection of the shop's people, page by page */
-export const getProductSpuByProductSelectApi = (query: { productSelectId?: Code, pageNum: number, pageSize: number }) => findSelection({ ...query, upStatus: 1 })
+export const getProductSpuByProductSelectApi = (query: ProductPageQuery & { productSelectId?: Code }) => findSelection({ ...query, upStatus: 1 })
 export const getDetailRecommend = shopReq.post<ShopProductRecord, { recommendType: number }>('/revurove/quroProductRecommend/findList')
 
 export interface ShopDiscountRecord { id: Code, discountName: string, appSourceType?: Code }
@@ -128,12 +143,15 @@ export interface ShopPageConfigRecord {
   pdpPageConfig?: { viewPagerImg?: string, picType?: string, picJumpUrl?: string }[]
   /** What an empty cart recommends */
   goodsCarConfig?: { productSelectId?: Code }
+  /** What stands below the words of the search page */
+  searchPageConfig?: { productSelectId?: Code, viewPagerImg?: string, picType?: string, picJumpUrl?: string }
 }
 
 export const getConfig1 = shopReq.post<ShopPageConfigRecord, void>('/revurove/quroOtherConfig/findList')
 
 /** Adds a favourite, or removes it if it was one. */
 export const collectionApi = shopReq.post<unknown, { productSpuId: Code, userId: Code }>('/revurove/quroProductCollection/create')
+export const quroProductCollection = shopReq.post<{ productSpuId?: Code }, { userId: Code, pageSize: number }>('/revurove/quroProductCollection/findList')
 export const checkProductCollect = shopReq.post<{ spuId: Code, collect?: boolean }, { userId: Code, spuIdList: Code[] }>('/revurove/quroProductCollection/checkProductCollect')
 
 export interface OrderedSku { skuId: Code, productType?: string, quantity: number, buyType: Code, checked?: boolean }

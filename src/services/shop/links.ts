@@ -10,7 +10,12 @@ import { showToast } from '../notices/messages'
 import { same } from '../words/constant'
 import { needShopUser } from './user'
 
-export interface ShopLinkRecord { type?: string | number, url?: string }
+export interface ShopLinkRecord {
+  type?: string | number
+  url?: string
+  /** What the opened page is called, where the link knows */
+  name?: string
+}
 
 const pages: Record<string, [path: string, field: string]> = {
   1: ['/pagesShop/article/article', 'id'],
@@ -19,10 +24,10 @@ const pages: Record<string, [path: string, field: string]> = {
 }
 
 /** An article, a product or a product list; other types lead nowhere. */
-export function threeTypeJump({ type, url }: ShopLinkRecord) {
+export function threeTypeJump({ type, url, name }: ShopLinkRecord) {
   const [path, field] = pages[String(type)] ?? []
   if (path)
-    open(path, { [field]: url })
+    open(path, { [field]: url, name })
 }
 
 /** Whether the user has the coupon now; a guest is taken to the login instead. */
