@@ -8,6 +8,7 @@ import { frameworkParts } from './scripts/build/framework-parts'
 import { olderStyles } from './scripts/build/older-styles'
 import { sharedFiles } from './scripts/build/shared-files'
 import { wantedPage } from './scripts/build/wanted-page'
+import { webScripts } from './scripts/build/web-scripts'
 import manifest from './src/manifest.json'
 
 // The framework knows both browser targets as "h5"; the script's name tells them apart.
@@ -109,5 +110,5 @@ export default defineConfig({
     postcss: { plugins: process.env.UNI_COMPILER === 'nvue' || target === 'mp-weixin' ? [] : [olderStyles] },
   },
   // Components read their properties by destructuring them.
-  plugins: [noQueryInMarkup, additionsFirst, oneScript, fewFiles, chatWaits, fontInStyles, uni({ vueOptions: { script: { propsDestructure: true } } }), isTree() && [frameworkParts(), wantedPage('pages/startup/startup')]],
+  plugins: [noQueryInMarkup, additionsFirst, oneScript, fewFiles, chatWaits, fontInStyles, uni({ vueOptions: { script: { propsDestructure: true } } }), isTree() && [frameworkParts(), wantedPage('pages/startup/startup'), webScripts(engines)]],
 })

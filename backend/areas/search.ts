@@ -5,12 +5,11 @@ import type { Content } from './contents'
 import type { SearchContentRecord, SearchFilter, SearchUserRecord } from '@/services/api/search'
 import { constant, same } from '@/services/words/constant'
 import { getState } from '@/services/words/dates'
-import { main, pageOf, shop, shopPage } from '../server'
+import { main, pageOf } from '../server'
 import { day, world } from '../world'
 import { activities } from './activities'
 import { publisherOf, readableFor } from './contents'
 import { card } from './feeds'
-import { onShelf } from './shop-goods'
 
 const OFFICIAL = 97601007
 
@@ -61,8 +60,3 @@ main.post('/content/queryAllUser', ({ body, user: reader }) => {
     return { userIdForFriend: id, userId: `C2C${id}`, userName, icon, isFriend, userType, certifyType }
   }), body)
 })
-
-/** What the shop's people have put under a word that no name holds */
-const meant: Record<string, RegExp> = { 越野: /双肩背包|行李箱|脚垫|轮毂/, 川西: /冲锋衣|保温杯/, 星空: /帐篷|露营灯/ }
-const fits = (name: string, word: string) => name.includes(word) || meant[word]?.test(name)
-shop.post('/revurove/quroProductSpu/findPageV2', ({ body }) => shopPage(onShelf().filter(({ productName }) => fits(productName!, body.productName)), body))

@@ -88,8 +88,11 @@ function bounds(goods: ShopProductRecord[]) {
   return list(prices.length ? [{ minPrice: Math.min(...prices), maxPrice: Math.max(...prices) }] : [])
 }
 
+/** What the shop's people have put under a word that no name holds */
+const meant: Record<string, RegExp> = { 越野: /双肩背包|行李箱|脚垫|轮毂/, 川西: /冲锋衣|保温杯/, 星空: /帐篷|露营灯/ }
+const fits = (name: string, word: string) => name.includes(word) || meant[word]?.test(name)
 const discounted = () => shown().filter(ofType('精品'))
-const found = (word = '') => shown().filter(({ productName = '' }) => productName.toLowerCase().includes(word.toLowerCase()))
+const found = (word = '') => onShelf().filter(({ productName }) => fits(productName!, word))
 
 shop.post('/revurove/quroProductProductSelect/getProductSpuByProductSelect', ({ body }) => productPage(shown().filter(within(body.productSelectId)), body))
 shop.post('/revurove/cache/quroProductProductSelect/getProductSpuByProductSelect', ({ body }) => productPage(shown().filter(product => body.productSelectListId.some((id: unknown) => within(id)(product))), body))
@@ -103,7 +106,7 @@ shop.post('/revurove/quroHotKeyConfig/findList', () => list(['冲锋衣', '帐�
 
 // ---- To read ----
 
-const article = (articleTitle: string, scene: string, ...paragraphs: string[]) => ({ articleTitle, articleContent: `<p><img src="${picture('scene', scene, 750, 420)}"></p>${paragraphs.map(text => `<p>${text}</p>`).join('')}` })
+const article = (articleTitle: string, scene: string, ...paragraphs: string[]) => ({ articleTitle, articleContent: `<p><img src="${picture('scene', scene, 750, 420)}"></p>${paragraphs.map(text => `<p style="margin:12px 0">${text}</p>`).join('')}` })
 
 function articles(): Record<string, ReturnType<typeof article>> {
   return {
@@ -122,5 +125,5 @@ const terms = ['一、订单|您提交订单并完成支付后，买卖合同成
 shop.post('/revurove/quroSystemConfig/findList', () => list([{
   previewPhones: '13800138010',
   jumpHtml: `${world.origin}/quro_wap/product/jump.html`,
-  userAgreement: terms.map(chapter => chapter.split('|')).map(([heading, text]) => `<h3>${heading}</h3><p>${text}</p>`).join(''),
+  userAgreement: terms.map(chapter => chapter.split('|')).map(([heading, text]) => `<h3 style="margin:16px 0 4px">${heading}</h3><p>${text}</p>`).join(''),
 }]))

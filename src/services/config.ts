@@ -34,6 +34,8 @@ export const config = {
   /** For payments in WeChat's mini program */
   payFrontUrl: settings.VITE_PAY_FRONT_URL as string,
   payWechatAppId: settings.VITE_PAY_WECHAT_APP_ID as string,
+  /** The official account whose pages take payments in WeChat's browser */
+  wechatAccountId: settings.VITE_WECHAT_ACCOUNT as string,
   payClientIp: settings.VITE_PAY_CLIENT_IP as string,
   payTestOrder: settings.VITE_PAY_TEST_ORDER as string,
   userAgreement: `${H5URL}/quro_wap/pages/agreement/user`,

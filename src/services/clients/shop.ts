@@ -24,9 +24,9 @@ export interface ShopOptions {
   hideErr?: boolean
 }
 
-const SESSION_ENDED = 10719
+export const SESSION_ENDED = 10719
 
-function dropSession() {
+export function dropSession() {
   removeShopSession()
   jump('reLaunch', '/pages/mall/index')
 }
