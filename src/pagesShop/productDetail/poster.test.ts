@@ -17,7 +17,7 @@ it.each([
   ['3', ['￥ 129']],
   ['2', ['1290 积分']],
 ])('a poster tells the regular price, and leads to the product', (buyType, price) => {
-  const { parts = [] } = posterOf({ id: 42, productCode: 'P1', productName: 'T' }, { id: 1, buyType, realPrice: 12900, discountPrice: 9900, integral: 1290 }, 'https://x.cn/jump.html')
+  const { parts = [] } = posterOf({ spuId: 42, productCode: 'P1', productName: 'T', buyType, realPrice: 12900, discountPrice: 9900, integral: 1290 }, 'https://x.cn/jump.html')
   expect(parts.map(({ text }) => text).filter(text => text && text !== 'T')).toEqual(price)
   expect(parts.map(({ code }) => code).filter(Boolean)).toEqual(['https://x.cn/jump.html?P=P1&S=42'])
 })

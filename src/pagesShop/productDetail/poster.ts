@@ -13,11 +13,14 @@ export function nameLines(name = ''): [string, string] {
   return [letters.slice(0, LINE).join(''), letters.slice(LINE, ALL).join('') + (letters.length > ALL ? '...' : '')]
 }
 
-/** What a size costs without its discounts; some are paid for in points alone. */
-const priceOf = ({ buyType, realPrice, integral }: ShopSkuRecord) => same(buyType, 2) ? `${integral} 积分` : `￥ ${yuan(realPrice)}`
+/** A product with its chosen size laid over it */
+export type SharedProduct = Partial<Omit<ShopProductRecord, 'id'> & Omit<ShopSkuRecord, 'id'>> & { spuId?: string | number }
+
+/** The price without discounts; some goods are paid for in points alone. */
+const priceOf = ({ buyType, realPrice, integral }: SharedProduct) => same(buyType, 2) ? `${integral} 积分` : `￥ ${yuan(realPrice)}`
 
 /** A picture of a product, with a code that leads to the shop's own page of it. */
-export function posterOf(product: ShopProductRecord, sku: ShopSkuRecord, shopPage: string): Part {
+export function posterOf(product: SharedProduct, shopPage: string): Part {
   const [first, second] = nameLines(product.productName)
   // Both lines have one size, at which the first fits.
   const words = (text: string, y: number): Part => ({ at: [60, y], text, size: second || first.length > 16 ? 20 : 28, lineHeight: 36, color: '#000000', width: 450 })
@@ -31,8 +34,8 @@ export function posterOf(product: ShopProductRecord, sku: ShopSkuRecord, shopPag
       { at: [60, 194], width: 500, height: 500, picture: product.productCoverPic, fit: 'cover' },
       words(first, 728),
       words(second, 764),
-      { at: [60, 828], text: priceOf(sku), size: 28, lineHeight: 36, color: '#000000', width: 340 },
-      { at: [422, 784], width: 120, height: 120, code: withQuery(shopPage, { P: product.productCode, S: product.id }) },
+      { at: [60, 828], text: priceOf(product), size: 28, lineHeight: 36, color: '#000000', width: 340 },
+      { at: [422, 784], width: 120, height: 120, code: withQuery(shopPage, { P: product.productCode, S: product.spuId }) },
     ],
   }
 }
