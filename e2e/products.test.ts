@@ -25,7 +25,7 @@ it('a word finds products once, also when the tap takes the focus from the field
   expect((await found()).map(({ productName }) => productName)).toEqual(['A&B 5%'])
   await page.locator('.lost-field').tap()
   await page.locator('.words-tag', { hasText: 'A&B 5%' }).waitFor()
-  expect(await field.inputValue()).toBe('')
+  await expect.poll(() => field.inputValue()).toBe('')
 
   await field.fill('杯')
   await page.locator('.words-tag', { hasText: '冲锋衣' }).tap()
