@@ -36,7 +36,7 @@ it('a word finds products once, also when the tap takes the focus from the field
   await moment(page)
   await page.getByText('清空').tap()
   await button(page, '是').tap()
-  await page.getByText('历史搜索').waitFor({ state: 'detached' })
+  await page.locator('.words-head', { hasText: '历史搜索' }).waitFor({ state: 'detached' })
   expect(await stored(page, 'localWord')).toBeNull()
 })
 
