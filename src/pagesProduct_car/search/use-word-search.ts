@@ -1,4 +1,4 @@
-import { onShow } from '@dcloudio/uni-app'
+import { onHide, onShow } from '@dcloudio/uni-app'
 import { ref } from 'vue'
 import { useAction } from '@/composables/use-action'
 import { arrival } from '@/platform/jump'
@@ -34,10 +34,15 @@ export function useWordSearch() {
     history.value = []
   })
 
+  /** A keyboard may close only after the page has made way. */
+  let away = false
+  onHide(() => void (away = true))
+
   /** Leaving the field searches, too, unless the tap that took the focus from it is there for something else. */
-  const leave = () => setTimeout(() => arrival() || clear.running.value || search(text.value), 200)
+  const leave = () => setTimeout(() => away || arrival() || clear.running.value || search(text.value), 200)
 
   onShow(() => {
+    away = false
     history.value = read().reverse()
     if (uni.getStorageSync(clearKey))
       text.value = ''
