@@ -83,6 +83,15 @@ export const pictures: Record<string, string> = {
     <path fill="#fff" opacity=".45" d="M300 264 L436 120 L492 176 L548 104 L650 218 V264Z"/><path fill="#fff" opacity=".6" d="M548 104 L572 131 L556 138 L546 129 L534 137 L527 130Z"/>
     <path fill="#bcd3ca" opacity=".6" d="M240 264 Q420 214 650 244 V264Z"/>`),
   'images/location': svg(84, 96, pin(green)),
+  'images/icon/current-icon': svg(120, 120, `<path fill="${green}" stroke="#fff" stroke-width="5" stroke-linejoin="round" d="M60 116 L42 94 A46 46 0 1 1 78 94Z"/>
+    <path fill="#fff" d="M34 62 V50 L44 32 H76 L86 50 V62 Q86 66 82 66 H38 Q34 66 34 62Z"/><path fill="${green}" d="M44 48 L50 38 H70 L76 48Z"/><path stroke="#fff" stroke-width="8" stroke-linecap="round" d="M42 70 V66 M78 70 V66"/>`),
+  'images/icon/jiuyuan-icon': svg(120, 120, `<path fill="#c95658" stroke="#fff" stroke-width="5" stroke-linejoin="round" d="M60 116 L42 94 A46 46 0 1 1 78 94Z"/>
+    <path fill="#fff" d="M28 62 V54 H62 V36 H78 L90 50 V62Z"/><path fill="#c95658" d="M68 42 H76 L83 51 H68Z"/><path fill="none" stroke="#fff" stroke-width="5" stroke-linecap="round" stroke-linejoin="round" d="M56 52 L36 34 V42"/>
+    <g fill="#fff" stroke="#c95658" stroke-width="4"><circle cx="42" cy="65" r="8"/><circle cx="76" cy="65" r="8"/></g>`),
+  'images/rescuedetail': svg(168, 168, `<defs><clipPath id="a"><circle cx="84" cy="84" r="84"/></clipPath></defs><g clip-path="url(#a)"><rect width="168" height="168" fill="${mist}"/>
+    <path fill="${green}" d="M22 168 C24 128 54 116 84 116 C114 116 144 128 146 168Z"/><path stroke="${sand}" stroke-width="11" d="M56 120 V168 M112 120 V168 M56 148 H112"/>
+    <rect x="70" y="94" width="28" height="30" rx="12" fill="#dcb48e"/><circle cx="84" cy="76" r="30" fill="#edc9a5"/>
+    <path fill="${sand}" d="M50 68 C50 40 64 30 84 30 C104 30 118 40 118 68Z"/><rect x="42" y="62" width="84" height="9" rx="4.5" fill="#b98f48"/><rect x="78" y="28" width="12" height="34" rx="6" fill="#b98f48"/></g>`),
   'route/start': svg(84, 96, pin(leaf)),
   'route/end': svg(84, 96, pin(sand)),
   'route/dot': svg(36, 36, `<circle cx="18" cy="18" r="14" fill="${leaf}" stroke="#fff" stroke-width="6"/>`),

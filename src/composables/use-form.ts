@@ -1,4 +1,5 @@
 import type { Ref } from 'vue'
+import type { IconName } from '@/components/app-icons/glyphs'
 import type { FormRule, Wrong } from '@/services/words/forms'
 import { computed, reactive, ref, watch } from 'vue'
 import { showToast } from '@/services/notices/messages'
@@ -21,6 +22,8 @@ export interface FormRow<F> extends FormRule<F> {
   title?: string
   /** A tap opens a choice of the page's own. */
   open?: () => unknown
+  /** Tells what the tap does; an arrow when left out */
+  icon?: IconName
   /** What stands there for the value, a name for its code */
   text?: string
   placeholder?: string

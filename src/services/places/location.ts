@@ -109,7 +109,7 @@ function keep(record: CityRecord): CityRecord {
 }
 
 /** ms that a phone may take, a user whom the system asks first, and the map service for the address. */
-const PATIENCE = { phone: 15_000, user: 60_000, address: 5_000 }
+export const PATIENCE = { phone: 15_000, user: 60_000, address: 5_000 }
 const failure = '位置信息获取失败'
 
 let locating: Promise<CityRecord> | undefined

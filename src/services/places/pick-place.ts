@@ -1,8 +1,8 @@
 import type { Place } from '@/platform'
 import { phone } from '@/platform'
-import { Failure, NoApp, orElse } from '../clients/failure'
+import { Failure, NoApp, orElse, within } from '../clients/failure'
 import { aside, withLoading } from '../notices/mask'
-import { geocodeRegeoApi } from './location'
+import { geocodeRegeoApi, PATIENCE } from './location'
 
 export interface PickedPlace extends Place {
   province?: string
@@ -24,5 +24,5 @@ export async function pickPlace(): Promise<PickedPlace> {
   const place = await aside(phone.choosePlace).catch((reason) => {
     throw reason instanceof NoApp ? new Failure('当前环境无法选择位置') : reason
   })
-  return { ...place, ...await withLoading(orElse(regionOf(place), {})) }
+  return { ...place, ...await withLoading(orElse(within(PATIENCE.address, regionOf(place)), {})) }
 }
