@@ -1,0 +1,108 @@
+import type { Frame, Page } from 'playwright-core'
+import type { PhoneScript } from '@/platform/browser'
+import { expect, it } from 'vitest'
+import { asked, at, moment, next, open, phoneCalls, tree } from './app'
+
+const form = '/pagesCar/one-rescue/one-rescue'
+const list = '/pagesMine/order/rescueOrder/rescueOrder'
+const detail = '/pagesMine/order/rescueOrder/rescueDetail'
+
+const calls = () => asked('/addRescueInformationCApp')
+const send = (page: Page | Frame) => page.locator('.rescue-call-button').tap()
+const told = (page: Page | Frame, text: string) => page.locator('uni-toast').getByText(text).waitFor()
+
+it('help is called from the owner\'s view, once, and the call stands among the orders', async () => {
+  const page = await open('/pages/quro/index', { user: 0, storage: { novice_quro: 'true', isMyCarFlag: true } })
+  await page.getByText('川A7Q3K9').first().waitFor()
+  await page.locator('.services').getByText('一键救援').tap()
+  await page.locator('.actions').getByText('一键救援').tap()
+  const call = await tree(page, form)
+  await send(call)
+  await told(call, '救援地点不能为空')
+  await call.locator('#row-rescueAddress').tap()
+  await call.getByText('上海市黄浦区人民大道人民广场').waitFor()
+  await call.locator('textarea').fill('左前轮爆胎')
+  await call.locator('#row-reportName input').fill('')
+  expect(await calls()).toHaveLength(0)
+
+  await next({ path: 'addRescueInformationCApp', code: 500, message: '救援'.repeat(20) })
+  await moment(page)
+  await send(call)
+  await told(call, '一键救援提交失败')
+  await moment(page)
+  await send(call)
+  await told(call, '一键救援订单提交成功')
+  await send(call)
+  await told(call, '请勿重复提交')
+  await at(page, '/pages/quro/index')
+  const sent = await calls()
+  expect(sent).toHaveLength(2)
+  expect(sent[1].body).toMatchObject({
+    licensePlateNum: '川A7Q3K9',
+    rescueAddress: '上海市黄浦区人民大道人民广场',
+    rescueRemark: '左前轮爆胎',
+    reportName: '陈远山',
+    mobile: '13800138000',
+    province: '上海市',
+    city: '上海市',
+    actGpsY: '31.230416',
+    actGpsX: '121.473701',
+    photoUrl: '',
+  })
+
+  await page.goto(new URL(list, page.url()).href)
+  await page.locator('.rescue', { hasText: '上海市黄浦区人民大道人民广场' }).getByText('待派单').waitFor()
+})
+
+it('a place whose region is not found does not go out with the region of the one before', async () => {
+  const page = await open(`${form}?ownerName=陈远山`, { user: 0 })
+  const choose = () => page.locator('#row-rescueAddress').tap()
+  await choose()
+  await page.getByText('人民广场').waitFor()
+  await page.route('**/geocode/regeo**', route => route.abort())
+  await page.evaluate(() => (window as unknown as { quroPhone: PhoneScript }).quroPhone.place = { longitude: 120.15, latitude: 30.28, name: '断桥', address: '杭州市西湖区' })
+  await moment(page)
+  await choose()
+  await page.getByText('杭州市西湖区断桥').waitFor()
+  await page.evaluate(() => (window as unknown as { quroPhone: PhoneScript }).quroPhone.place = 'refused')
+  await moment(page)
+  await choose()
+  await told(page, '选择位置失败')
+  await page.locator('textarea').fill('没油了')
+  await send(page)
+  await told(page, '一键救援订单提交成功')
+  expect((await calls())[0].body).toMatchObject({ rescueAddress: '杭州市西湖区断桥', province: '', city: '', actGpsX: '120.15' })
+})
+
+it('the orders and the rescuer\'s place are asked for again and again, each as long as its page is there', async () => {
+  const orders = async () => (await asked('/queryProcessedList')).length
+  const positions = async () => (await asked('/getPosition/4103')).length
+  const page = await open('/pages/index/index', { user: 0 })
+  await page.clock.install()
+  await page.goto(new URL(`${list}?id=77`, page.url()).href)
+  await page.getByText('救援状态跟踪').tap()
+  const map = await tree(page, detail)
+  await map.getByText('救援师傅正在赶来').waitFor()
+  expect([await map.locator('.route-map-marker').count(), await orders(), await positions()]).toEqual([2, 1, 1])
+
+  // The next answer is slow, and names only the owner's place.
+  await next({ path: 'getPosition', delay: 1500, data: { 'userLatitude': '30.9', 'userLongitude': '103.5', 'rescuePersonLatitude': 0, 'rescuePersonLongitude': 0, 'rescuePersonTel': '139', '400Phone': '400' } })
+  await page.clock.runFor(31_000)
+  await expect.poll(positions).toBe(2)
+  await map.getByText('呼叫师傅').tap()
+  await map.getByText('呼叫客服').tap()
+  expect(await map.locator('.route-map-marker').count()).toBe(2)
+  await expect.poll(() => map.locator('.route-map-marker').count()).toBe(1)
+  expect(await map.getByText('预计').count()).toBe(0)
+
+  await page.clock.runFor(31_000)
+  await expect.poll(orders).toBe(2)
+  await expect.poll(positions).toBe(3)
+  await page.goBack()
+  await expect.poll(orders).toBe(3)
+  await page.clock.runFor(61_000)
+  await expect.poll(orders).toBe(4)
+  expect(await positions()).toBe(3)
+  expect((await asked('/queryProcessedList')).map(({ query }) => query.keyId)).toEqual(['77', '77', '77', '77'])
+  expect(await phoneCalls(page)).toEqual([])
+})
