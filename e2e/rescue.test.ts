@@ -74,7 +74,26 @@ it('a place whose region is not found does not go out with the region of the one
   expect((await calls())[0].body).toMatchObject({ rescueAddress: '杭州市西湖区断桥', province: '', city: '', actGpsX: '120.15' })
 })
 
-it('the orders and the rescuer\'s place are asked for again and again, each as long as its page is there', async () => {
+it('rescuer and customer service can be called while the next position is awaited', async () => {
+  const page = await open('/pages/index/index', { user: 0 })
+  await page.clock.install()
+  await page.goto(new URL(`${detail}?id=4103`, page.url()).href)
+  const markers = () => page.locator('.route-map-marker').count()
+  await page.getByText(/^预计：\d\d:\d\d到达$/).waitFor()
+  expect(await markers()).toBe(2)
+
+  await next({ path: 'getPosition', delay: 1500, data: { userLatitude: '30.9', userLongitude: '103.5', rescuePersonLatitude: 0, rescuePersonLongitude: 0 } })
+  await page.clock.runFor(31_000)
+  await expect.poll(async () => (await asked('/getPosition/4103')).length).toBe(2)
+  await page.getByText('呼叫师傅').tap()
+  await page.getByText('呼叫客服').tap()
+  expect((await phoneCalls(page)).filter(([name]) => name === 'call')).toEqual([['call', '13908220110'], ['call', '4008200000']])
+  expect(await markers()).toBe(2)
+  await expect.poll(markers, { timeout: 5000 }).toBe(1)
+  expect(await page.getByText('预计').count()).toBe(0)
+})
+
+it('the orders are asked for again below the map too, and the rescuer\'s place only as long as it shows', async () => {
   const orders = async () => (await asked('/queryProcessedList')).length
   const positions = async () => (await asked('/getPosition/4103')).length
   const page = await open('/pages/index/index', { user: 0 })
@@ -83,26 +102,17 @@ it('the orders and the rescuer\'s place are asked for again and again, each as l
   await page.getByText('救援状态跟踪').tap()
   const map = await tree(page, detail)
   await map.getByText('救援师傅正在赶来').waitFor()
-  expect([await map.locator('.route-map-marker').count(), await orders(), await positions()]).toEqual([2, 1, 1])
-
-  // The next answer is slow, and names only the owner's place.
-  await next({ path: 'getPosition', delay: 1500, data: { 'userLatitude': '30.9', 'userLongitude': '103.5', 'rescuePersonLatitude': 0, 'rescuePersonLongitude': 0, 'rescuePersonTel': '139', '400Phone': '400' } })
+  expect([await orders(), await positions()]).toEqual([1, 1])
   await page.clock.runFor(31_000)
   await expect.poll(positions).toBe(2)
-  await map.getByText('呼叫师傅').tap()
-  await map.getByText('呼叫客服').tap()
-  expect(await map.locator('.route-map-marker').count()).toBe(2)
-  await expect.poll(() => map.locator('.route-map-marker').count()).toBe(1)
-  expect(await map.getByText('预计').count()).toBe(0)
-
   await page.clock.runFor(31_000)
   await expect.poll(orders).toBe(2)
   await expect.poll(positions).toBe(3)
+
   await page.goBack()
   await expect.poll(orders).toBe(3)
   await page.clock.runFor(61_000)
   await expect.poll(orders).toBe(4)
   expect(await positions()).toBe(3)
   expect((await asked('/queryProcessedList')).map(({ query }) => query.keyId)).toEqual(['77', '77', '77', '77'])
-  expect(await phoneCalls(page)).toEqual([])
 })

@@ -1,5 +1,5 @@
 import { onHide, onLoad, onUnload } from '@dcloudio/uni-app'
-import { getCurrentInstance, onUnmounted, ref } from 'vue'
+import { getCurrentInstance, onMounted, onUnmounted, ref } from 'vue'
 import { inBackground } from '@/services/clients/failure'
 
 /** Counts down in seconds and ends with the page. A second start begins anew. */
@@ -31,7 +31,11 @@ export function useCountdown(onEnd: () => void = () => {}) {
 export function usePoll(ask: () => Promise<unknown>, wait: number) {
   const page = getCurrentInstance()?.proxy
   // In a browser a page whose script has come too late is shown to nobody, and is told of no end.
-  const nowhere = () => page?.$el?.isConnected === false
+  // One below another page is out of the document as well, but has been in it.
+  const away = () => page?.$el?.isConnected === false
+  let late = false
+  onMounted(() => late = away())
+  const nowhere = () => late && away()
   let round = 0
   let over = false
 
