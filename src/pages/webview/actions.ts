@@ -14,7 +14,7 @@ import { showToast } from '@/services/notices/messages'
 import { getAppVersion } from '@/services/notices/updates'
 import { authorizeUtils, containedApiList } from '@/services/permissions'
 import { getAuthSettingLocation, getCurrentLocation } from '@/services/places/location'
-import { expireTime, removeAuth, token, user } from '@/services/session'
+import { expireTime, removeAuth, setUserInfo, token, user } from '@/services/session'
 import { useAuthStore } from '@/services/session/auth'
 import { dispatcher } from '@/services/session/dispatcher'
 
@@ -156,6 +156,12 @@ const actions: Entry[] = [
   { action: TREE_KEY.ENCRYPT, own: true, run: ({ value, form }) => encryptData(value, form) },
   { action: TREE_KEY.SAVE_FILE, own: true, run: ({ url }) => attempt(phone.saveFile(url).then(path => ({ path }))) },
   { action: TREE_KEY.EVENT, own: true, run: ({ text }, { arrive }) => arrive(text) },
+  {
+    action: TREE_KEY.USER,
+    own: true,
+    // Somebody else may have logged in since.
+    run: ({ id, record }) => String(id) === String(user.value.id) ? setUserInfo(record) : undefined,
+  },
   {
     action: TREE_KEY.SESSION_ENDED,
     own: true,
