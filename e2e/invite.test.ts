@@ -57,7 +57,10 @@ it('the invitation\'s code opens in the app, and goes out and into the album as 
   await next({ path: '/queryMyQRCode', delay: 1500 })
   const page = await open('/pages/mine/index', { user: 1 })
   await page.getByText('邀请有礼').tap()
-  await (await hosted(page)).getByText('邀享二维码').tap()
+  await (await hosted(page)).getByText('邀享二维码').evaluate((tile: HTMLElement) => {
+    tile.click()
+    tile.click()
+  })
   await at(page, '/pagesMine/invite/qrcode/index')
   const share = page.getByText('分享', { exact: true })
   await share.tap()
@@ -70,6 +73,7 @@ it('the invitation\'s code opens in the app, and goes out and into the album as 
   await share.tap()
   await page.getByText('保存相册').tap()
   await reads(page, '保存成功')
+  expect(await asked('/queryMyQRCode'), 'pages that two taps have opened').toHaveLength(1)
 })
 
 it('the code that pays is there at once and never old, whichever tab shows', async () => {
