@@ -17,6 +17,7 @@ import { getAuthSettingLocation, getCurrentLocation } from '@/services/places/lo
 import { expireTime, removeAuth, setUserInfo, token, user } from '@/services/session'
 import { useAuthStore } from '@/services/session/auth'
 import { dispatcher } from '@/services/session/dispatcher'
+import { same } from '@/services/words/constant'
 
 /** The page that asks. */
 export interface Asking {
@@ -160,7 +161,7 @@ const actions: Entry[] = [
     action: TREE_KEY.USER,
     own: true,
     // Somebody else may have logged in since.
-    run: ({ id, record }) => String(id) === String(user.value.id) ? setUserInfo(record) : undefined,
+    run: ({ id, record }) => same(id, user.value.id) ? setUserInfo(record) : undefined,
   },
   {
     action: TREE_KEY.SESSION_ENDED,
