@@ -1,6 +1,6 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, moment, next, open, phoneCalls, tree, wanted } from './app'
+import { asked, at, moment, next, open, phoneCalls, stored, tree, wanted } from './app'
 
 const calls = async (page: Page, kind: string) => (await phoneCalls(page)).filter(([name]) => name === kind).map(([, value]) => value)
 const hosted = async (page: Page) => tree(page, '/pagesMine/invite/index')
@@ -22,7 +22,10 @@ it('friends show how far they have come, also when their number does not; what i
 })
 
 it('a code of one\'s own is set once, whatever becomes of the user record, and the link keeps the given one', async () => {
-  const page = await open('/pagesMine/invite/sharecode/index', { user: 3 })
+  const app = await open('/pages/mine/index', { user: 3 })
+  await app.getByText('邀请有礼').tap()
+  await (await hosted(app)).getByText('邀享码').tap()
+  const page = await tree(app, '/pagesMine/invite/sharecode/index')
   const choose = page.locator('.footer-box').getByText('自定义邀请码')
   const bind = page.getByText('绑定', { exact: true })
   const field = page.locator('.sharecode-field input')
@@ -30,7 +33,7 @@ it('a code of one\'s own is set once, whatever becomes of the user record, and t
   await field.fill('Camp2026abc')
   await bind.tap()
   await reads(page, '请输入12位只包含英文大小写和数字邀请码')
-  await moment(page)
+  await moment(app)
   await field.fill('Camp2026abcD')
   await next({ path: '/detailEncrypt', status: 500, times: 9 })
   await bind.evaluate((button: HTMLElement) => {
@@ -40,7 +43,9 @@ it('a code of one\'s own is set once, whatever becomes of the user record, and t
   await reads(page, '绑定成功')
   expect((await asked('/queryMyQRCodeByCustom')).map(({ body }) => body)).toEqual([{ customizeInviteCode: 'Camp2026abcD' }])
   expect(await page.locator('.sharecode-code').textContent()).toBe('Camp2026abcD')
-  await moment(page)
+  // From there the next page of the page tree has it.
+  await expect.poll(() => stored(app, 'USER_KEY')).toContain('Camp2026abcD')
+  await moment(app)
   await choose.tap()
   await reads(page, '邀请码只能修改一次')
 
@@ -52,7 +57,10 @@ it('the invitation\'s code opens in the app, and goes out and into the album as 
   await next({ path: '/queryMyQRCode', delay: 1500 })
   const page = await open('/pages/mine/index', { user: 1 })
   await page.getByText('邀请有礼').tap()
-  await (await hosted(page)).getByText('邀享二维码').tap()
+  await (await hosted(page)).getByText('邀享二维码').evaluate((tile: HTMLElement) => {
+    tile.click()
+    tile.click()
+  })
   await at(page, '/pagesMine/invite/qrcode/index')
   const share = page.getByText('分享', { exact: true })
   await share.tap()
@@ -65,6 +73,7 @@ it('the invitation\'s code opens in the app, and goes out and into the album as 
   await share.tap()
   await page.getByText('保存相册').tap()
   await reads(page, '保存成功')
+  expect(await asked('/queryMyQRCode'), 'pages that two taps have opened').toHaveLength(1)
 })
 
 it('the code that pays is there at once and never old, whichever tab shows', async () => {

@@ -22,7 +22,7 @@ const fixed: Record<string, () => string> = {
   'app_scan_pic.jpg': () => scan('app'),
   'car.jpg': () => poster('dusk-suv-green', 670, 1000),
   'car2.jpg': () => car('suv-green', 670, 562),
-  'car2.png': () => poster('forest-suv-green~结伴去山野~邀请好友，一起出发', 750, 1000),
+  'car2.png': () => poster('meadow-suv-green', 750, 620),
   'car3.jpg': () => poster('snow-pickup-copper', 670, 1000),
   'shijia1.jpg': () => poster('desert-pickup-green', 670, 1000),
   'shijia2.jpg': () => landscape('desert-drive', 670, 562),

@@ -35,6 +35,8 @@ export const TREE_KEY = {
   JUMP: 'treeJump',
   BACK: 'treeBack',
   SESSION_ENDED: 'treeSessionEnded',
+  /** The user's record has changed. */
+  USER: 'treeUser',
   ENCRYPT: 'treeEncrypt',
   /** A file of the network is to stay on the phone. */
   SAVE_FILE: 'treeSaveFile',

@@ -24,11 +24,22 @@ export const arrival = () => Math.max(0, arrives - Date.now())
 /** ms in which one page gives way to another */
 const SLIDE = 400
 
+let told = ''
+
+/** The page stays under the finger until the app's next one covers it: of a double tap the app would open two. */
+function jumpInApp(way: Jump, url: string) {
+  if (told === url)
+    return
+  told = url
+  setTimeout(() => told = '', 2 * SLIDE)
+  tellApp(TREE_KEY.JUMP, { way, url })
+}
+
 /** With callbacks the framework returns no promise: one for a jump that the guard stops would never settle. */
 export function jump(way: Jump, url: string, { inApp, success = () => {}, fail, complete }: Options = {}) {
   travelFor(SLIDE)
   if (TARGET === 'h5' && (inApp || needsApp(url))) {
-    tellApp(TREE_KEY.JUMP, { way, url })
+    jumpInApp(way, url)
     success({})
     return complete?.()
   }

@@ -14,9 +14,10 @@ import { showToast } from '@/services/notices/messages'
 import { getAppVersion } from '@/services/notices/updates'
 import { authorizeUtils, containedApiList } from '@/services/permissions'
 import { getAuthSettingLocation, getCurrentLocation } from '@/services/places/location'
-import { expireTime, removeAuth, token, user } from '@/services/session'
+import { expireTime, removeAuth, setUserInfo, token, user } from '@/services/session'
 import { useAuthStore } from '@/services/session/auth'
 import { dispatcher } from '@/services/session/dispatcher'
+import { same } from '@/services/words/constant'
 
 /** The page that asks. */
 export interface Asking {
@@ -156,6 +157,12 @@ const actions: Entry[] = [
   { action: TREE_KEY.ENCRYPT, own: true, run: ({ value, form }) => encryptData(value, form) },
   { action: TREE_KEY.SAVE_FILE, own: true, run: ({ url }) => attempt(phone.saveFile(url).then(path => ({ path }))) },
   { action: TREE_KEY.EVENT, own: true, run: ({ text }, { arrive }) => arrive(text) },
+  {
+    action: TREE_KEY.USER,
+    own: true,
+    // Somebody else may have logged in since.
+    run: ({ id, record }) => same(id, user.value.id) ? setUserInfo(record) : undefined,
+  },
   {
     action: TREE_KEY.SESSION_ENDED,
     own: true,

@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { insideHost } from '@/platform'
-import { EVENT_KEY } from '@/platform/bridge'
+import { EVENT_KEY, TREE_KEY } from '@/platform/bridge'
 import { tellApp } from '@/platform/host'
 import { jump } from '@/platform/jump'
 import { loginoutApi } from '../api/login'
@@ -11,21 +11,39 @@ import { appUserDetailApi } from './user-record'
 
 /** What is done to a session. Who is logged in stands in `services/session`; whoever wants to hear of a login subscribes to `setUserInfo` with `$onAction`. */
 export const useAuthStore = defineStore('auth', () => {
+  // How often the record has been asked for, and which of these answers is held. One asked for before the last change knows nothing of it.
+  let asked = 0
+  let held = 0
+
+  function hold(record: session.UserRecord) {
+    session.setUserInfo(record)
+    // Its pages and those that it shows next read the app's own record.
+    if (insideHost)
+      tellApp(TREE_KEY.USER, { id: session.user.value.id, record })
+  }
+
   /** Brings the user's record up to date and hands it out; nothing where nobody is logged in. */
   async function refreshUser(): Promise<session.UserRecord | undefined> {
     const id = session.knownUserId()
     if (!id)
       return
     const known = session.user.value.id
+    const mine = ++asked
     const record = await appUserDetailApi(id)
     // Somebody who has logged out meanwhile would be back.
     if (session.user.value.id !== known)
       return
-    setUserInfo(record)
+    if (mine > held) {
+      held = mine
+      hold(record)
+    }
     return record
   }
 
-  const setUserInfo = (record: session.UserRecord) => session.setUserInfo(record)
+  function setUserInfo(record: session.UserRecord) {
+    held = asked
+    hold(record)
+  }
 
   function clearLoginInfo() {
     for (const flag of ['firstOrderEntry', 'firstEquEntry', 'isMyCarFlag', 'isMyCarFlagKey'])
