@@ -35,7 +35,7 @@ export interface ShopAfterSaleRecord {
   afterOrderReason?: string
   afterOrderInfo?: string
   /** Addresses with commas between them */
-  afterOrderPic?: string
+  afterOrderPic?: string | null
   /** JSON: where the goods go, in the fields of an order's receiver */
   refundAddress?: string
   /** The parcel, as the user has named it */
