@@ -41,7 +41,7 @@ export interface ShopAfterSaleRecord {
   /** The parcel, as the user has named it */
   expressType?: string
   expressOrder?: string
-  quroAfterSalesSkuList?: ShopOrderLineRecord[]
+  quroAfterSalesSkuList?: ShopOrderLineRecord[] | null
 }
 
 export const searchAfterSales = shopReq.post<ShopAfterSaleRecord, ListQuery & { orderId?: string, afterOrderId?: string }>('/searchAfterSales')
