@@ -228,9 +228,10 @@ it('a chosen address that is corrected is corrected for the order too', async ()
   await page.locator('.field-area textarea').fill('漕溪北路 99 号 & 5% #3')
   await button(page, '保存').tap()
   await page.locator('.place', { hasText: '99 号 & 5% #3' }).waitFor()
+  await moment(page)
   await page.locator('.bar-left:visible').tap()
   await page.locator('.receiver', { hasText: '漕溪北路 99 号 & 5% #3' }).waitFor()
-  expect((await prices()).pop()!.body.userAddressDetail).toBe('漕溪北路 99 号 & 5% #3')
+  await expect.poll(async () => (await prices()).pop()!.body.userAddressDetail).toBe('漕溪北路 99 号 & 5% #3')
 })
 
 it('a new address asks for what it lacks', async () => {

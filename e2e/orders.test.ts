@@ -138,3 +138,14 @@ it('a review is written once and stands with the product', async () => {
   await reviews.locator('.review', { hasText: '绿得像松林' }).locator('.picture-row-image').tap()
   await expect.poll(() => reviews.locator('uni-swiper:visible').count()).toBeGreaterThan(0)
 })
+
+it.each([list, '/pagesShopOrder/order/payResult?id=88001', '/pagesProduct_car/address/address'])('a guest who comes back from the login without one stays on %s', async (route) => {
+  const page = await open(route)
+  const [path] = route.split('?')
+  await at(page, '/pages/login/login')
+  await moment(page)
+  await page.goBack()
+  await at(page, path)
+  await page.waitForTimeout(1200)
+  expect(new URL(page.url()).pathname).toBe(path)
+})

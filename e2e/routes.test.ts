@@ -7,8 +7,10 @@ const routesOf = (page: Page): Promise<string[]> => page.evaluate(() => (window 
 /** Faster than a new start of the app for each. */
 async function show(page: Page, path: string, wait: number) {
   await page.evaluate((path) => {
-    history.pushState({}, '', path)
-    dispatchEvent(new PopStateEvent('popstate', { state: {} }))
+    // The router reads its own entries: without the address no page could open another one.
+    const state = { current: path }
+    history.pushState(state, '', path)
+    dispatchEvent(new PopStateEvent('popstate', { state }))
   }, path)
   await page.waitForTimeout(wait)
 }

@@ -53,7 +53,7 @@ shop.post('/getQueryExpressPassLog', ({ body }) => {
     throw new Refusal(20083, '运单不存在')
   const back = Boolean(body.afterOrderId)
   return list([{
-    typename: back ? undefined : '京东快递',
+    typename: back ? undefined : String(body.expressOrderId).startsWith('SF') ? '顺丰速运' : '京东快递',
     number: body.expressOrderId,
     list: [
       { status: back ? '【苏州市】快件已到达昆山退货仓分拣中心' : '【成都市】快件正在派送中，派件员王师傅，电话 138****2210，请保持电话畅通，预计今天 18:00 前送达', time: day(0, '08:12:40') },
@@ -77,6 +77,7 @@ function make(order: Order, number: number, skuIds: unknown[], fields: Partial<R
     orderId: order.orderId,
     payType: order.payType,
     refundAddress: warehouse,
+    afterOrderPic: null,
     quroAfterSalesSkuList: order.quroOrderShopSkuList!.filter(({ skuId }) => skuIds.some(id => same(id, skuId))),
     ...fields,
   }
@@ -148,7 +149,7 @@ shop.post('/searchComment', ({ body }) => {
     createUser: world.users[at % world.users.length].nickName,
     createTime: Math.floor(Date.now() / 1000) - at * 86400,
     commentDetail: words[at % words.length],
-    commentPic: at % 3 ? '' : ['camp', 'lake', 'road'].slice(0, 1 + at % 4).map(place => picture('land', `review-${place}-${at}`, 600, 600)).join(','),
+    commentPic: at % 3 ? null : ['camp', 'lake', 'road'].slice(0, 1 + at % 4).map(place => picture('land', `review-${place}-${at}`, 600, 600)).join(','),
   }))
   return shopPage([...written.now.filter(({ spuList }) => spuList.includes(String(body.spuId))), ...earlier], body)
 })

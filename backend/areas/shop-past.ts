@@ -44,7 +44,7 @@ export function pastOrders(): Past[] {
     }),
     finished(1, [line(71100)], 328000, { commentStatus: 1, dapShop: JSON.stringify(dealers[0]), dapOtherInfo: dealers[0].dealerCode }),
     { skus: [TEE], payAmount: 31800, orderStatus: 0, payStatus: 1, payType: 3, createTime: Date.now() - 9 * DAY },
-    finished(4, [JACKET, TENT, TEE, CAP, MUG], 245400),
+    finished(4, [JACKET, TENT, TEE, CAP, MUG], 250400),
     finished(3, [line(71500, 1, '2')], 0, { orderType2: 2, payIntegralNum: 2800, integralNum: 2800, commentStatus: 1 }),
     // Enough for a second page
     ...Array.from({ length: 16 }, (_, place) => finished(20 + place * 9, [[CAP, MUG, TEE, TENT][place % 4]], [9900, 8900, 31800, 129900][place % 4])),

@@ -16,14 +16,16 @@ export const isGift = ({ buyType }: Pick<ShopOrderLineRecord, 'buyType'>) => sam
 const inPoints = ({ buyType }: ShopOrderLineRecord) => same(buyType, 2)
 const inMoney = (line: ShopOrderLineRecord) => !inPoints(line)
 
-const covers = ({ quroAfterSalesSkuList: lines }: ShopAfterSaleRecord, { skuId }: ShopOrderLineRecord) => (lines ?? []).some(line => same(line.skuId, skuId))
+/** The shop writes `null` where there are none. */
+const linesOf = ({ quroAfterSalesSkuList, quroOrderShopSkuList }: Partial<OrderRow>) => quroAfterSalesSkuList ?? quroOrderShopSkuList ?? []
+const covers = (entry: ShopAfterSaleRecord, { skuId }: ShopOrderLineRecord) => linesOf(entry).some(line => same(line.skuId, skuId))
 
 /** The return that a line leads to */
 export const returnOf = (line: ShopOrderLineRecord, returns: ShopAfterSaleRecord[]) => returns.find(entry => !same(entry.afterOrderStatus, WITHDRAWN) && covers(entry, line))
 
 /** Gifts stay with the user and are no goods to send back. */
-export function returnable({ quroOrderShopSkuList: lines }: ShopOrderRecord, returns: ShopAfterSaleRecord[]): ShopOrderLineRecord[] {
-  return (lines ?? []).filter(line => !isGift(line) && !returns.some(entry => holding.includes(String(entry.afterOrderStatus)) && covers(entry, line)))
+export function returnable(order: ShopOrderRecord, returns: ShopAfterSaleRecord[]): ShopOrderLineRecord[] {
+  return linesOf(order).filter(line => !isGift(line) && !returns.some(entry => holding.includes(String(entry.afterOrderStatus)) && covers(entry, line)))
 }
 
 const momentOf = (time: string | number) => dayjs(Number(time) || time)
@@ -32,8 +34,8 @@ const momentOf = (time: string | number) => dayjs(Number(time) || time)
 export const isOpen = ({ endTime }: ShopOrderRecord, days: number) => !endTime || days === 0 || Date.now() - momentOf(endTime).valueOf() <= days * DAY
 
 export function takesInvoice(order: ShopOrderRecord, canReturn: boolean): boolean {
-  const { endTime, quroOrderShopSkuList: lines = [] } = order
-  return sumOf(lines, ({ payRealPrice }) => payRealPrice) > 0 && (canReturn || (Boolean(endTime) && Date.now() > momentOf(endTime!).startOf('day').valueOf() + INVOICE_REST * DAY))
+  const { endTime } = order
+  return sumOf(linesOf(order), ({ payRealPrice }) => payRealPrice) > 0 && (canReturn || (Boolean(endTime) && Date.now() > momentOf(endTime!).startOf('day').valueOf() + INVOICE_REST * DAY))
 }
 
 /** Amounts come as numbers or as texts. */
@@ -42,7 +44,8 @@ export const sumOf = <T>(items: T[], value: (item: T) => unknown) => items.reduc
 const times = (field: 'realPrice' | 'integral') => (line: ShopOrderLineRecord) => Number(line[field] ?? 0) * Number(line.quantity ?? 0)
 
 /** The goods before anything is taken off: fen, and points */
-export function goodsOf({ quroOrderShopSkuList: lines = [] }: ShopOrderRecord) {
+export function goodsOf(order: ShopOrderRecord) {
+  const lines = linesOf(order)
   return {
     money: sumOf(lines, line => (same(line.buyType, 3) && times('realPrice')(line)) || line.payRealPrice),
     points: sumOf(lines.filter(inPoints), times('integral')),
@@ -50,7 +53,8 @@ export function goodsOf({ quroOrderShopSkuList: lines = [] }: ShopOrderRecord) {
 }
 
 /** What comes back */
-export function refundOf({ quroAfterSalesSkuList: lines = [] }: ShopAfterSaleRecord) {
+export function refundOf(entry: ShopAfterSaleRecord) {
+  const lines = linesOf(entry)
   return {
     money: sumOf(lines.filter(inMoney), ({ payRealPrice }) => payRealPrice),
     points: sumOf(lines.filter(inPoints), ({ payIntegral }) => payIntegral),
@@ -61,6 +65,6 @@ export function refundOf({ quroAfterSalesSkuList: lines = [] }: ShopAfterSaleRec
 export type OrderRow = Omit<ShopOrderRecord, 'id'> & Partial<ShopAfterSaleRecord> & { id: string | number }
 
 export function rowOf(entry: ShopAfterSaleRecord): OrderRow {
-  const { quroAfterSalesSkuList: lines = [], afterOrderId: id } = entry
-  return { ...entry, id, payAmount: sumOf(lines.filter(inMoney), times('realPrice')), integralNum: sumOf(lines.filter(inPoints), times('integral')), quroOrderShopSkuList: lines }
+  const lines = linesOf(entry)
+  return { ...entry, id: entry.afterOrderId, payAmount: sumOf(lines.filter(inMoney), times('realPrice')), integralNum: sumOf(lines.filter(inPoints), times('integral')), quroOrderShopSkuList: lines }
 }

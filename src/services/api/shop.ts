@@ -133,7 +133,7 @@ export interface ShopDiscountRecord { id: Code, discountName: string, appSourceT
 export const discountForSpu = shopReq.post<ShopDiscountRecord, { spuId: Code, skuCode?: string, skuId: Code, productModelCode?: string, mobile?: string }>('/discountForSpu')
 
 /** `commentPic` are addresses with commas between them. */
-export interface ShopReviewRecord { createUser?: string, createTime?: Code, commentDetail?: string, commentPic?: string }
+export interface ShopReviewRecord { createUser?: string, createTime?: Code, commentDetail?: string, commentPic?: string | null }
 
 export const getComment = shopReq.post<ShopReviewRecord, { spuId: Code, pageNum: number, pageSize: number }>('/searchComment')
 

@@ -16,7 +16,7 @@ export interface Discounts {
   code?: string
 }
 
-export function discountsOf({ discountPrice = 0, discountInfo }: Pick<ShopPricingRecord, 'discountPrice' | 'discountInfo'>): Discounts {
+export function discountsOf({ discountPrice, discountInfo }: Pick<ShopPricingRecord, 'discountPrice' | 'discountInfo'>): Discounts {
   const entries = discountInfo ?? []
   const coupon = entries.find(({ discountType }) => same(discountType, COUPON))
   const code = entries.find(({ discountType }) => same(discountType, CODE))
@@ -25,7 +25,7 @@ export function discountsOf({ discountPrice = 0, discountInfo }: Pick<ShopPricin
   const points = Number(coupon?.discountIntegral ?? 0)
   const couponPrice = points ? 0 : Number(coupon?.discountPrice ?? 0)
   return {
-    promotion: discountPrice - couponPrice - codePrice,
+    promotion: Number(discountPrice ?? 0) - couponPrice - codePrice,
     promotions: entries.filter(entry => entry !== coupon && entry !== code).map(entry => entry.discountInfo),
     voucher: coupon || code ? couponPrice + points * 10 + codePrice : undefined,
     coupon: coupon && (coupon.discountInfo ?? ''),
