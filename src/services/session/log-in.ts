@@ -16,7 +16,7 @@ import { useAuthStore } from './auth'
 import { getAndClearLoginRedirectInfo } from './dispatcher'
 import * as session from './index'
 
-/** ms after which the wanted page opens above the tab */
+/** ms after which the next page opens above the tab */
 const TAB = 850
 
 const loginTypes = { wechat: '微信登录', apple: '苹果登录', ydLogin: '手机号一键登录', smsCode: '短信验证码登录' }
@@ -59,11 +59,10 @@ async function finishLogin({ user, token }: LoginResult, mobile: string) {
   for (const follow of afterLogin)
     inBackground(async () => follow())
   const [tab] = await Promise.all([switchHomeTab(), openShopSession().catch(() => {})])
-  if (isYes(user.isFirstTime))
-    return open('/pages/login/identity-choose', {}, { replace: true })
-  const wish = getAndClearLoginRedirectInfo()
-  jump('switchTab', tab, { success: () => wish && setTimeout(open, TAB, wish) })
-  if (wish)
+  // Above the tab: below a page in the login's place the way back would lead to the login.
+  const next = isYes(user.isFirstTime) ? '/pages/login/identity-choose' : getAndClearLoginRedirectInfo()
+  jump('switchTab', tab, { success: () => next && setTimeout(open, TAB, next) })
+  if (next)
     travelFor(2 * TAB)
 }
 

@@ -43,12 +43,15 @@ export function cityCodeOf(code: string | number | undefined) {
   return text.length === 6 && !text.endsWith('0000') ? text.slice(0, 4) : text
 }
 
+/** Some provinces are their own only city. */
+export function citiesOf(province: RegionRecord): RegionRecord[] {
+  const cities = regionList(province.children)
+  return cities.length ? cities : [province]
+}
+
 export async function getAreaData(code: string | number) {
   for (const province of regionList(await regionApi())) {
-    // Some provinces are their own only city.
-    // Some provinces are their own only city.
-    const alone = province.region_code === String(code) && !regionList(province.children).length
-    const city = alone ? province : province.children?.[String(code)]
+    const city = citiesOf(province).find(({ region_code }) => region_code === String(code))
     if (city)
       return { province: province.region_name, cityName: city.region_name, latitude: city.latitude, longitude: city.longitude }
   }

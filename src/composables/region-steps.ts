@@ -1,0 +1,40 @@
+import type { RegionRecord } from '@/services/places/regions'
+import { computed, ref, shallowRef } from 'vue'
+import { citiesOf, regionApi, regionList } from '@/services/places/regions'
+
+/** The way down from the provinces to a city or, in three steps, to a district. */
+export function useRegionSteps(steps: () => number) {
+  const provinces = shallowRef<RegionRecord[]>([])
+  const chosen = shallowRef<RegionRecord[]>([])
+  const step = ref(0)
+
+  function offered(at: number): RegionRecord[] {
+    const above = chosen.value[at - 1]
+    if (!at)
+      return provinces.value
+    if (!above)
+      return []
+    return at === 1 ? citiesOf(above) : regionList(above.children)
+  }
+  const rows = computed(() => offered(step.value))
+
+  const complete = computed(() => {
+    const next = chosen.value.length
+    // Some cities have no districts.
+    return next > 0 && (next >= steps() || !offered(next).length)
+  })
+
+  async function begin() {
+    chosen.value = []
+    step.value = 0
+    provinces.value = regionList(await regionApi())
+  }
+
+  function choose(row: RegionRecord) {
+    chosen.value = [...chosen.value.slice(0, step.value), row]
+    if (!complete.value)
+      step.value++
+  }
+
+  return { chosen, step, rows, complete, begin, choose }
+}
