@@ -1,7 +1,7 @@
 import type { CartLineRecord } from '@/services/api/shop'
 import { useAction, withLoading } from '@/composables/use-action'
 import { open } from '@/services/navigation'
-import { ask, showToast } from '@/services/notices/messages'
+import { ask, showLongToast, showToast } from '@/services/notices/messages'
 import { useCartStore } from '@/services/shop/cart'
 import { skuOf, withoutLines } from '@/services/shop/cart-lines'
 import { needShopUser } from '@/services/shop/user'
@@ -9,7 +9,6 @@ import { same } from '@/services/words/constant'
 import { checkUserAuthName } from '../components/real-name'
 import { chosen, mixes, toggleAll } from './selection'
 
-const say = (text: string) => showToast(text, { duration: 3000 })
 const refuseMix = () => ask({ text: '精品和配附件无法一同结算, 请修改', confirm: '确认', cancel: '' })
 
 /** What the taps on the cart page do. */
@@ -20,7 +19,7 @@ export function useCartActions() {
   const choose = (line: CartLineRecord) => useAction(async () => {
     const checked = !line.checked
     if (checked && skuOf(line).checkNum > Number(skuOf(line).productStock))
-      return say('请修改商品数量')
+      return showLongToast('请修改商品数量')
     if (checked && mixes([...chosen(cart.lines), line]))
       return refuseMix()
     await cart.updateCar(lines => lines.map(other => same(other.id, line.id) ? { ...other, checked } : other))
@@ -28,7 +27,7 @@ export function useCartActions() {
 
   const remove = useAction(async (question: string, lines: CartLineRecord[]) => {
     if (!lines.length)
-      return say('请选择商品再试')
+      return showLongToast('请选择商品再试')
     if (!await ask({ text: question }))
       return
     await withLoading(cart.updateCar(all => withoutLines(all, lines.map(({ id }) => id))))
@@ -38,7 +37,7 @@ export function useCartActions() {
   const toPay = useAction(async () => {
     const lines = chosen(cart.lines)
     if (!lines.length)
-      return say('请选择商品再结算')
+      return showLongToast('请选择商品再结算')
     // A guest's choice and his account's may have met at the login.
     if (mixes(lines))
       return refuseMix()

@@ -1,7 +1,7 @@
 import { onUnmounted, reactive } from 'vue'
 import { useAction } from '@/composables/use-action'
 import { checkProductCollect, collectionApi } from '@/services/api/shop'
-import { showToast } from '@/services/notices/messages'
+import { showLongToast } from '@/services/notices/messages'
 import { needShopUser, shopUser } from '@/services/shop/user'
 
 type Id = string | number
@@ -35,7 +35,7 @@ export function useFavourites(back?: () => string) {
     await read([spuId])
     uni.$emit(changed)
     if (collected[spuId])
-      showToast('收藏成功', { duration: 3000 })
+      showLongToast('收藏成功')
   })
 
   return { collected, read, toggle }

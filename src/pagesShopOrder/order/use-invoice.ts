@@ -4,7 +4,7 @@ import { phone } from '@/platform'
 import { checkInvoice } from '@/services/api/after-sales'
 import { Failure, orElse } from '@/services/clients/failure'
 import { open } from '@/services/navigation'
-import { ask, pause, showToast } from '@/services/notices/messages'
+import { ask, pause, showLongToast } from '@/services/notices/messages'
 import { readJson } from '@/services/shop/products'
 import { same } from '@/services/words/constant'
 
@@ -29,7 +29,7 @@ export function useInvoice(order: () => ShopOrderRecord) {
     const path = await withLoading(phone.keepFile(order().invoiceUrl!)).catch(() => {
       throw new Failure('失败请重新下载')
     })
-    showToast(`文件已保存：${path}`, { duration: 3000, mask: true })
+    showLongToast(`文件已保存：${path}`, { mask: true })
     await pause(3000)
     await phone.openFile(path)
   })

@@ -7,7 +7,7 @@ import { useAction } from '@/composables/use-action'
 import { createOrder, unifiedOrderDAP } from '@/services/api/orders'
 import { Failure, inBackground, noAnswer, SessionEnded } from '@/services/clients/failure'
 import { getCurrentPagesId, goBack, open } from '@/services/navigation'
-import { ask, pause, showToast } from '@/services/notices/messages'
+import { ask, pause, showLongToast } from '@/services/notices/messages'
 import { checkChannel, payShopOrder, preferred } from '@/services/payment/shop-cashier'
 import { useCartStore } from '@/services/shop/cart'
 import { pointsFor, withoutLines } from '@/services/shop/cart-lines'
@@ -15,8 +15,6 @@ import { isPickup, isRedemption, isSettled, orderRequest } from '@/services/shop
 import { same } from '@/services/words/constant'
 import { reportOrder, reportPickup } from './reports'
 import { LostOrder, submitOrder } from './submit-order'
-
-const say = (text: string) => showToast(text, { duration: 3000 })
 
 interface Ways {
   /** Asks for everything anew */
@@ -106,7 +104,7 @@ export function usePlacing(checkout: Checkout, pickup: Pickup, { again, choosePa
       return again()
     const word = missing()
     if (word)
-      return say(word)
+      return showLongToast(word)
     if (!ready.value)
       return
     if (isPickup(draft.value))

@@ -9,6 +9,9 @@ let toasts = 0
 /** In browsers a text that follows another shares what is left of its time, unless the two are meant to last differently. */
 export const showToast = (title: string, options: Partial<UniApp.ShowToastOptions> = {}) => uni.showToast({ icon: 'none', duration: 1500 + ++toasts % 2, ...options, title })
 
+/** One that stays for three seconds, as all do in the shop */
+export const showLongToast = (title: string, options: Partial<UniApp.ShowToastOptions> = {}) => showToast(title, { duration: 3000, ...options })
+
 /** The pages on which actions run, by their ids */
 export const acting: string[] = []
 

@@ -1,6 +1,6 @@
 import type { Failure } from '../clients/failure'
 import { queryPromptInfo, queryViolate } from '../api/social'
-import { showToast } from '../notices/messages'
+import { showLongToast } from '../notices/messages'
 import { constant } from '../words/constant'
 import { dispatcher } from './dispatcher'
 import { isLogged, user } from './index'
@@ -21,7 +21,7 @@ export async function checkPermission(restriction: Restriction): Promise<boolean
     const violation = await queryViolate({ userId: user.value.id })
     if (!violation?.result?.split(',').includes(constant.permission[restriction]))
       return true
-    showToast((await queryPromptInfo())?.[restriction] || '您暂时无法进行此操作', { duration: 3000 })
+    showLongToast((await queryPromptInfo())?.[restriction] || '您暂时无法进行此操作')
   }
   catch (reason) {
     (reason as Failure).tell()

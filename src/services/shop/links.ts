@@ -6,7 +6,7 @@ import { inBackground } from '../clients/failure'
 import { config } from '../config'
 import { open } from '../navigation'
 import { leaveSource } from '../navigation/hand-over'
-import { showToast } from '../notices/messages'
+import { showLongToast } from '../notices/messages'
 import { same } from '../words/constant'
 import { needShopUser } from './user'
 
@@ -43,7 +43,7 @@ export async function fourTypeJump({ type, url }: ShopLinkRecord) {
   if (!same(type, 5))
     return threeTypeJump({ type, url })
   if (await claimCoupon(url))
-    showToast('领取成功!', { icon: 'success', duration: 3000 })
+    showLongToast('领取成功!', { icon: 'success' })
 }
 
 /** A page of the shop's mini program; without WeChat nothing happens. */
