@@ -6,7 +6,7 @@ import { bindCarApi, defaultCarApi, getDefaultCarApi, myCarApi, unBindCarApi } f
 import { inBackground, orElse } from './clients/failure'
 import { isLogged, user } from './session'
 import { useAuthStore } from './session/auth'
-import { constant, same } from './words/constant'
+import { constant, isYes, same } from './words/constant'
 import { getLabelByCode } from './words/texts'
 
 export const defaultCarImg = '/static/images/tmp2.png'
@@ -23,10 +23,11 @@ export const useVehicles = defineStore('vehicles', () => {
   async function load() {
     const mine = ++round
     // A visitor has none, and need not be told that he has to log in.
-    const [chosen, all] = isLogged() ? await Promise.all([orElse(getDefaultCarApi(), current.value ?? null), myCarApi()]) : []
+    const [chosen, all] = isLogged() ? await Promise.all([orElse(getDefaultCarApi(), undefined), myCarApi()]) : []
     if (mine !== round)
       return
-    current.value = chosen?.id ? chosen : undefined
+    // The list knows it too, when the other answer has failed.
+    current.value = chosen === undefined ? all?.find(vehicle => isYes(vehicle.default)) : chosen?.id ? chosen : undefined
     list.value = all ?? []
     outdated.value = false
   }
