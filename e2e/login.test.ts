@@ -64,6 +64,16 @@ it('asks a new user where he lives and what he likes', async () => {
   expect((await asked('/userHobby/v1')).map(({ body }) => body)).toEqual([[98411002, 98411009]])
 })
 
+it('a new user who goes back from his first steps is in the app', async () => {
+  const page = await wish()
+  await askCode(page, '13912345678')
+  await typeCode(page, '1234')
+  await at(page, '/pages/login/identity-choose')
+  await moment(page)
+  await page.goBack()
+  await at(page, '/pages/index/index')
+})
+
 it('sends six wrong codes, and the next one only after a new code', async () => {
   const page = await open('/pages/login/input-code?mobile=13800138001')
   await page.getByText('已发送验证码至').waitFor()
