@@ -48,7 +48,7 @@ export function useRoute() {
       articleId_var: id,
       articleName_var: routeName,
       request_source_var: from,
-      signInUsername_var: user.value.userName ?? '',
+      signInUsername_var: user.value.nickName ?? '',
       signInUseroneid_var: user.value.oneId ?? '',
       column_level_1: from,
       column_level_2: from === '探享' ? '越野线路' : from,

@@ -19,9 +19,10 @@ export function useClicks(from: () => string | undefined, viewed: () => UserReco
     const reader = isLogged() ? user.value : {}
     trackButtonEvent(event, {
       browse_users_oneID_var: reader.oneId ?? '',
-      browse_users_userName_var: reader.userName ?? '',
+      // What they are called here: their real names are nobody's business.
+      browse_users_userName_var: reader.nickName ?? '',
       viewed_user_oneID_var: viewed().oneId ?? '',
-      viewed_user_userName_var: viewed().userName ?? '',
+      viewed_user_userName_var: viewed().nickName ?? '',
       request_source_var: from() || '我的',
       ...properties,
     })

@@ -57,15 +57,18 @@ export function setTokenExpireTime(value: number | string) {
 /** Every call that carries the token keeps the session for another week. */
 export const refreshToken = () => setTokenExpireTime(String(Date.now() + WEEK))
 
+/** Real name and identity number stay in memory: the phone's storage can be read by others, and the server tells them anew. */
+const stored = () => ({ ...user.value, userName: undefined, idNumber: undefined })
+
 /** Fields that the new record lacks keep their values. */
 export function setUserInfoSync(record: UserRecord) {
   user.value = { ...user.value, ...record }
-  uni.setStorageSync(userKey, user.value)
+  uni.setStorageSync(userKey, stored())
 }
 
 export function setUserInfo(record: UserRecord) {
   user.value = { ...user.value, ...record }
-  uni.setStorage({ key: userKey, data: user.value, fail: () => {} })
+  uni.setStorage({ key: userKey, data: stored(), fail: () => {} })
 }
 
 /** The id of whoever was last known, which outlives a page's own context. */

@@ -14,7 +14,7 @@ const calls = (end: string) => asked.filter(({ path }) => path.endsWith(end))
 let answers: Record<string, () => unknown> = {}
 
 const people: Record<string, object> = {
-  13800138000: { id: '7', nickName: '山野行者', dealerCode: 'SH001' },
+  13800138000: { id: '7', nickName: '山野行者', dealerCode: 'SH001', userName: '周小山', idNumber: '51010719900520100X' },
   13800138001: { id: '8', nickName: '林深见鹿' },
 }
 
@@ -66,6 +66,14 @@ it('leaves nothing of one user to the next, in storage, shop or chat', async () 
   await chatReady()
   expect(user.value).toEqual({ ...people[13800138001], expireTime: expect.any(Number) })
   expect([uni.getStorageSync('TOKEN_KEY'), uni.getStorageSync('shop_token'), script.chatUser]).toEqual(['token-13800138001', 'shop-8', '8'])
+})
+
+it('writes neither real name nor identity number to the phone', async () => {
+  await logIn('13800138000')
+  expect(user.value).toMatchObject({ userName: '周小山', idNumber: '51010719900520100X' })
+  const kept = JSON.stringify(uni.getStorageInfoSync().keys.map(key => uni.getStorageSync(key)))
+  expect(kept).toContain('山野行者')
+  expect(kept).not.toMatch(/周小山|51010719900520100X/)
 })
 
 it('keeps nothing for the next start of whoever has yet to take back his farewell', async () => {
