@@ -79,6 +79,31 @@ it('a WeChat account is bound by a code; a wrong one can be typed again', async 
   expect((await asked('/bindWechatIdWithMobile'))[1].body).toMatchObject({ token: 'wx-wechat-code', mobile: '13800138000', smsCode: '1234' })
 })
 
+it('what changes elsewhere is not undone by saving the profile that was open meanwhile', async () => {
+  const page = await open(profile, { user: 2 })
+  await row(page, '昵称').locator('input').fill('阿杰')
+  await row(page, '身份认证').tap()
+  const card = await tree(page, '/pagesMine/card/index')
+  await card.locator('.form-line input').first().fill('陈杰')
+  await card.locator('.form-line input').last().fill('330102199003074511')
+  await card.getByText('认证', { exact: true }).tap()
+  await row(page, '身份认证').getByText('已认证').waitFor()
+  await moment(page)
+  await save(page)
+  await expect.poll(async () => (await saved())[0]?.body).toMatchObject({ nickName: '阿杰', userName: '陈杰', idNumber: '330102199003074511', isVerify: 12781001 })
+})
+
+it('interests that the profile could not read are still there to be kept', async () => {
+  await next({ path: 'getOneHobbyLists', status: 500 })
+  const page = await open(profile, { user: 3 })
+  await row(page, '兴趣爱好').tap()
+  const hobbies = await tree(page, '/pagesMine/hobby/index')
+  await hobbies.getByText('咖啡', { exact: true }).tap()
+  await hobbies.getByText('完成', { exact: true }).tap()
+  await hobbies.getByText('保存成功').waitFor()
+  expect((await asked('/userHobby/v1'))[0].body).toHaveLength(4)
+})
+
 it('a name is proved once, and what waited for it opens again', async () => {
   const page = await open(`/pagesMine/card/index?returnUrl=${encodeURIComponent('/pagesMine/fans/index')}`, { user: 2 })
   await row(page, '姓名').locator('input').fill('陈杰')
@@ -99,7 +124,8 @@ it('a name is proved once, and what waited for it opens again', async () => {
 })
 
 it('somebody who has proved his name sees it masked, unless a gate has refused it', async () => {
-  const page = await open('/pagesMine/card/index?authResult=99631004', { user: 0 })
+  // As after a start: the phone keeps neither name nor number.
+  const page = await open('/pagesMine/card/index?authResult=99631004', { user: 0, storage: { USER_KEY: { id: world.users[0].id, isVerify: 12781001 } } })
   await page.getByText('510**********100X').waitFor()
   expect(await page.getByText('认证', { exact: true }).count()).toBe(0)
   const refused = await open('/pagesMine/card/index?authResult=99631002', { user: 0 })

@@ -3,7 +3,7 @@ import type { HobbyRecord } from '@/services/api/login'
 import type { DealerChangeRecord } from '@/services/api/profile'
 import type { UserRecord } from '@/services/session'
 import { onLoad, onShow } from '@dcloudio/uni-app'
-import { reactive, ref } from 'vue'
+import { reactive, ref, watch } from 'vue'
 import { onPick } from '@/composables/picks'
 import { useAction, useLoad, withLoading } from '@/composables/use-action'
 import { queryCustomerInfoApi } from '@/services/api/configurator'
@@ -25,16 +25,29 @@ export function useProfile() {
   const born = ref(false)
   /** A new picture as it lies on the phone */
   const picture = ref('')
-  const hobbies = ref<HobbyRecord[]>([])
+  /** Unknown until they have come */
+  const hobbies = ref<HobbyRecord[]>()
   const change = ref<DealerChangeRecord>({})
+
+  /** As the server has it, to tell what the user has changed here */
+  let known = { ...record.value }
 
   const set = (changed: UserRecord) => void Object.assign(record.value, changed)
 
-  const page = useLoad(async () => {
-    set(await needed(refreshUser()))
-    born.value = Boolean(record.value.birthday)
-  })
+  function take(fresh: UserRecord) {
+    set(fresh)
+    known = { ...known, ...fresh }
+    born.value = Boolean(known.birthday)
+  }
+
+  const page = useLoad(async () => take(await needed(refreshUser())))
   onLoad(() => page.load())
+
+  // A name proved or an account bound while this page is open would be undone by saving what was there before.
+  watch(user, (fresh) => {
+    if (page.state === 'ready')
+      take(Object.fromEntries(Object.keys(known).filter(field => field in fresh && record.value[field] === known[field]).map(field => [field, fresh[field]])))
+  })
 
   onShow(() => {
     inBackground(async () => change.value = await queryChangeDealerRecordByUser({ userId: user.value.id }) ?? {})
@@ -54,7 +67,7 @@ export function useProfile() {
       set({ consult: found.soldBy, consultName: found.soldByName })
   })
 
-  const hobbyNames = () => hobbies.value.map(({ hobbyName }) => hobbyName).join('、')
+  const hobbyNames = () => hobbies.value?.map(({ hobbyName }) => hobbyName).join('、') ?? record.value.hobby as string ?? ''
 
   function takePicture({ url, blob }: { url: string, blob: string }) {
     picture.value = blob
@@ -63,10 +76,7 @@ export function useProfile() {
 
   const save = useAction(async () => {
     const { icon, avatar, ...rest } = record.value
-    const { idNumber, isVerify } = user.value
-    // The name may have been proved while this page was open.
-    const proved = idNumber ? { idNumber, isVerify } : {}
-    await withLoading(updateUserApi({ ...rest, ...proved, hobby: hobbyNames(), ...picture.value ? { icon, avatar } : {} }))
+    await withLoading(updateUserApi({ ...rest, hobby: hobbyNames(), ...picture.value ? { icon, avatar } : {} }))
     born.value = Boolean(record.value.birthday)
     inBackground(refreshUser)
     await toastBack('个人信息更新成功')
