@@ -65,12 +65,17 @@ it('a member leaves after a question, the leader cannot', async () => {
   await tap(leader, '退出俱乐部')
   await toast(leader, '负责人不能退出俱乐部')
 
-  const page = await open(`${club('detail')}?id=${HELPED}`, { user: 0 })
+  const list = await open(club('index'), { user: 0 })
+  await tap(list, '我的俱乐部')
+  await tap(list, '沪上野路研究所')
+  const page = await tree(list, club('detail'))
   await page.locator('.club-more').tap()
   await tap(page, '退出俱乐部')
   await page.getByText('确定退出俱乐部？').waitFor()
   await confirm(page)
   await toast(page, '退出成功！')
+  await at(list, club('index'))
+  await list.getByText('沪上野路研究所').waitFor({ state: 'detached' })
   expect(await bodies('/audit')).toEqual([{ clubId: String(HELPED), isLeader: 12781002, out: true }])
 })
 
@@ -88,6 +93,21 @@ it('a right that the server does not tell is none, whatever the link says', asyn
   expect(await members.locator('.app-checkbox').count()).toBe(0)
   await tap(members, '移除')
   await toast(members, '请选择要移除的成员')
+})
+
+it('a member for whom the server has no codes opens his club', async () => {
+  await next({ path: '/queryPermissionName', data: [null] })
+  await next({ path: '/queryUserOptionCount', data: [null] })
+  const page = await open(`${club('detail')}?id=${HELPED}`, { user: 0 })
+  await page.getByText('去发帖').waitFor()
+})
+
+it('rights that failed with the list come with it at the second try', async () => {
+  for (const path of ['/clubDetail', '/queryClubInvolved'])
+    await next({ path, status: 500 })
+  const page = await open(`${club('member')}?id=${LED}`, { user: 0 })
+  await page.getByText('刷新一下').tap()
+  await page.getByText('编辑', { exact: true }).waitFor()
 })
 
 it('marked members are removed together', async () => {

@@ -61,7 +61,7 @@ main.post('/clubUser/v1/queryClubInvolved', ({ body, user: reader }) => {
       position_name: club.leader === user ? '会长' : position?.name ?? '',
       position_id: position?.id ?? '',
       is_leader: flag(club.leader === user),
-      personal_signature: user.signature as string,
+      personal_signature: user.personalSignature as string,
       is_friend: !isFollowing(reader, user) ? '0' : isFollowing(user, reader) ? '2' : '1',
     }
   }), body)
@@ -102,7 +102,8 @@ main.post('/club/v1/joinClub', ({ body, me }) => {
     throw new Refusal(500, '您已提交过申请，请等待审核')
   if (club.open)
     club.members.push(me)
-  applications.now.unshift({ user: me, clubId, reason: joinReason, files: joinFile.split(',').filter(Boolean).map(address), time: day(0, new Date().toTimeString().slice(0, 8)), waits: !club.open })
+  const others = applications.now.filter(application => application.user !== me || application.clubId !== clubId)
+  applications.now = [{ user: me, clubId, reason: joinReason, files: joinFile.split(',').filter(Boolean).map(address), time: day(0, new Date().toTimeString().slice(0, 8)), waits: !club.open }, ...others]
   return '申请成功!'
 })
 

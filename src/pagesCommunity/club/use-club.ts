@@ -16,8 +16,8 @@ export function useClub(id: () => string) {
   async function allowed() {
     if (!isLogged())
       return []
-    const [codes = ''] = await orElse(queryPermissionNameApi({ userId: user.value.id, clubId: id() }), [])
-    return codes.split(',')
+    const [codes] = await orElse(queryPermissionNameApi({ userId: user.value.id, clubId: id() }), [])
+    return codes?.split(',') ?? []
   }
 
   const ask = latest(() => Promise.all([needed(clubDetailApi({ clubId: id() })), allowed()]))

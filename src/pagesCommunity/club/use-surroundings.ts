@@ -33,7 +33,7 @@ export function useSurroundings(query: Partial<ClubQuery>, club: () => ClubDetai
       clubName_var: club()?.club_name ?? '',
       circleArticleSum_var: articles.total || '',
       circlePeopleSum_var: members.value.total || '',
-      request_source_var: columnLevel1 ? source : '社区-俱乐部-俱乐部列表',
+      request_source: columnLevel1 ? source : '社区-俱乐部-俱乐部列表',
     })
     track.trackViewBeginEvent('club_page_view_begin')
   }
@@ -44,7 +44,8 @@ export function useSurroundings(query: Partial<ClubQuery>, club: () => ClubDetai
       visit ??= setTimeout(begin, 2000)
     })
     inBackground(async () => {
-      [votes.value = {}] = await queryUserOptionCountApi({ id: clubId() })
+      const [counts] = await queryUserOptionCountApi({ id: clubId() })
+      votes.value = counts ?? {}
     })
   }
 

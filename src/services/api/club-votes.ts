@@ -26,7 +26,7 @@ interface VoteFilter {
 export const queryVoteApi = main.post.page<ClubVoteRecord, VoteFilter>('/clubUser/{apiVersion}/queryVote')
 export const deVote = main.get<unknown, { id: string }>('/clubUser/{apiVersion}/deVote/{id}')
 /** How many votes run, and how many members take part */
-export const queryUserOptionCountApi = main.get.list<{ optionNum?: Code, userNum?: Code }, { id: string }>('/clubUser/{apiVersion}/queryUserOptionCount/{id}')
+export const queryUserOptionCountApi = main.get.list<{ optionNum?: Code, userNum?: Code } | null, { id: string }>('/clubUser/{apiVersion}/queryUserOptionCount/{id}')
 
 export interface ClubVoteDetail {
   id: string

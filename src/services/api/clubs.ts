@@ -41,8 +41,8 @@ export interface ClubDetailRecord {
 }
 
 export const clubDetailApi = main.get<ClubDetailRecord, { clubId: string }>('/club/{apiVersion}/clubDetail/{clubId}')
-/** What a user may do in a club: codes with commas between them, as the only entry */
-export const queryPermissionNameApi = main.get.list<string, { userId: unknown, clubId: string }>('/clubUser/{apiVersion}/queryPermissionName')
+/** What a user may do in a club: codes with commas between them, as the only entry, which may hold nothing */
+export const queryPermissionNameApi = main.get.list<string | null, { userId: unknown, clubId: string }>('/clubUser/{apiVersion}/queryPermissionName')
 
 /** The articles of a club, or of all clubs of a city */
 export const clubArticleApi = main.post.page<ContentCardRecord, { clubId: string } | { city: string }>('/content/queryClubPage')
