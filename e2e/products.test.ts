@@ -40,6 +40,17 @@ it('a word finds products once, also when the tap takes the focus from the field
   expect(await stored(page, 'localWord')).toBeNull()
 })
 
+it('whoever leaves the search with a word in its field has not searched', async () => {
+  const page = await open('/pages/mall/index')
+  await page.locator('.head-tap').first().tap()
+  const field = page.locator('.search-bar input')
+  await field.tap()
+  await field.fill('杯')
+  await page.goBack()
+  await page.waitForTimeout(1000)
+  expect([new URL(page.url()).pathname, await found()]).toEqual(['/pages/mall/index', []])
+})
+
 it('results are sorted and filtered, and a reset filter filters nothing', async () => {
   const page = await open(results('杯'))
   await page.getByText('共 7 件').waitFor()

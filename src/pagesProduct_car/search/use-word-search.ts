@@ -1,4 +1,4 @@
-import { onHide, onShow } from '@dcloudio/uni-app'
+import { onHide, onShow, onUnload } from '@dcloudio/uni-app'
 import { ref } from 'vue'
 import { useAction } from '@/composables/use-action'
 import { arrival } from '@/platform/jump'
@@ -34,9 +34,11 @@ export function useWordSearch() {
     history.value = []
   })
 
-  /** A keyboard may close only after the page has made way. */
+  /** A keyboard may close only after the page has made way or gone: a browser then still takes the focus from the field. */
   let away = false
-  onHide(() => void (away = true))
+  const goAway = () => void (away = true)
+  onHide(goAway)
+  onUnload(goAway)
 
   /** Leaving the field searches, too, unless the tap that took the focus from it is there for something else. */
   const leave = () => setTimeout(() => away || arrival() || clear.running.value || search(text.value), 200)
