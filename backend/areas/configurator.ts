@@ -20,6 +20,8 @@ const models: (ConfigModelRecord & { seriesId: number, serCode: string, look: st
   id: id * 10 + i + 1,
   seriesId: id,
   serCode: code,
+  configSerCode: code,
+  newSerName: id,
   look: look.replace('-plain', ''),
   configModelCode: `${code}-${i + 1}`,
   newConfigName: `${name} ${kind}`,
@@ -63,6 +65,12 @@ const packages: [code: string, name: string, price: number, sign: string, line: 
 
 export function modelOf(code: string) {
   const model = models.find(({ configModelCode }) => configModelCode === code)
+  if (!model)
+    throw new Refusal(500, '车型不存在')
+  return model
+}
+export function modelById(id: string) {
+  const model = models.find(model => model.id === Number(id))
   if (!model)
     throw new Refusal(500, '车型不存在')
   return model
