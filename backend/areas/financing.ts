@@ -59,5 +59,5 @@ main.get('/sales/financialSchemeInfoPage/getFinancialSchemeDictNew', ({ query: {
 
 main.get('/zvk/MaterialConfig/v1/getCustomizedDepositAmount/{code}', ({ params }) => {
   const { largeDepositAmount = 5000 } = modelOf(params.code)
-  return { largeDepositAmount, customizedDepositAmount: 2 * largeDepositAmount, flcAmount: largeDepositAmount }
+  return { largeDepositAmount, customizedDepositAmount: largeDepositAmount, flcAmount: 8000 }
 })

@@ -60,6 +60,9 @@ export function planOf({ offers, chosen, figures }: Walk, termName: (code: strin
 }
 export type Plan = ReturnType<typeof planOf>
 
+/** Institutions lend, or lease. */
+export const disclaimer = (kind: '金融' | '融资租赁') => `${kind}方案内容仅供参考，具体方案请以${kind}机构审批结果为准`
+
 /** A plan as the calculator leaves it for itself and for the buyer's form */
 export interface CalculatorRecord extends Plan, Places {
   configModelCode: string

@@ -1,4 +1,5 @@
 import type { Choice, Plan, Walk } from '../buying/financing'
+import { disclaimer } from '../buying/financing'
 
 export interface CalculatorRow {
   label: string
@@ -34,5 +35,3 @@ export function rowsOf({ places }: Walk, plan: Plan): CalculatorRow[] {
     { label: '总利息', value: yuan(plan.rateAmount), note: `*备注：${plan.remark}${disclaimer(kind)}` },
   ]
 }
-
-export const disclaimer = (kind: string) => `${kind}方案内容仅供参考，具体方案请以${kind}机构审批结果为准`
