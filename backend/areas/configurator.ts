@@ -118,7 +118,9 @@ function optionsOf({ configModelCode }: typeof models[number]): ConfigOptionReco
     : []
 }
 
-main.get('/zvk/MaterialConfig/v2/getConfigModel/1/{seriesId}', ({ params }) => models.filter(({ seriesId }) => seriesId === Number(params.seriesId)))
+export const modelsOf = (id: string) => models.filter(({ seriesId }) => seriesId === Number(id))
+
+main.get('/zvk/MaterialConfig/v2/getConfigModel/1/{seriesId}', ({ params }) => modelsOf(params.seriesId))
 main.get('/zvk/MaterialConfig/v1/getConfigColor/{code}', ({ params }) => colorsOf(modelOf(params.code)))
 main.get('/zvk/MaterialConfig/v1/getConfigTrim/{code}', ({ params }) => trimsOf(modelOf(params.code)))
 main.get('/zvk/MaterialConfig/v1/getConfigOptional/{code}', ({ params }) => optionsOf(modelOf(params.code)))
