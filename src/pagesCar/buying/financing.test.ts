@@ -1,6 +1,6 @@
 import type { FinanceChoice } from '@/services/api/financing'
 import { expect, it } from 'vitest'
-import { choose, first, planOf, walk } from './financing'
+import { choose, first, keepPlan, lastPlan, planOf, takePlan, walk } from './financing'
 
 const term = (installmentsNumber: number, MONTH_AMOUNT: number): FinanceChoice => ({ installmentsNumber, children: [{ MONTH_AMOUNT, LOAN_AMOUNT: 200000 }] })
 const product = (productName: string, ...terms: FinanceChoice[]): FinanceChoice => ({ productName, children: [{ downPayments: 20, children: terms }, { downPayments: 50 }] })
@@ -30,4 +30,14 @@ it('nothing carries the amounts of another plan', () => {
 it('a choice sets back what hangs below it', () => {
   const places = { companyIndex: 1, schemeIndex: 2, goodIndex: 3, downPaymentIndex: 1, deadlineIndex: 2 }
   expect(choose(places, 'goodIndex', 0)).toEqual({ ...places, goodIndex: 0, downPaymentIndex: 0, deadlineIndex: 0 })
+})
+
+it('a plan is for the next form alone, and only for its model', () => {
+  const record = { ...plan({}), ...first, configModelCode: 'Y9-1', modelIndex: 0, isLoan: 10041001 } as const
+  keepPlan(record)
+  expect(takePlan('Y9-2')).toBeUndefined()
+  expect(takePlan('Y9-1')).toBeUndefined()
+  keepPlan(record)
+  expect(takePlan('Y9-1')).toEqual(record)
+  expect([lastPlan('Y9-1', 'A'), lastPlan('Y9-1', 'FLC'), lastPlan('Y9-2')]).toEqual([record, undefined, undefined])
 })

@@ -7,6 +7,7 @@ import { inBackground, needed } from '@/services/clients/failure'
 import { goBack } from '@/services/navigation'
 import { ask } from '@/services/notices/messages'
 import { takePlan } from '../buying/financing'
+import { themeOf, themes } from '../buying/themes'
 import { noLoan } from './buyer'
 import { depositOf } from './loan'
 
@@ -14,7 +15,9 @@ const withLoan = '10041001'
 
 /** Whether the buyer takes a loan, and the plan that he has brought from the calculator. */
 export function useLoan(order: OrderInfo) {
-  const plan = shallowRef(takePlan(order.configModel))
+  const made = takePlan(order.configModel)
+  // Only who pays a deposit is asked for it.
+  const plan = shallowRef(themes[themeOf(order)].deposit ? made : undefined)
   const isLoan = ref(plan.value ? withLoan : noLoan)
 
   /** Some plans ask for more than the deposit for which this vehicle is kept. */
