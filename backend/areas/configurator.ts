@@ -20,6 +20,8 @@ const models: (ConfigModelRecord & { seriesId: number, serCode: string, look: st
   id: id * 10 + i + 1,
   seriesId: id,
   serCode: code,
+  configSerCode: code,
+  newSerName: id,
   look: look.replace('-plain', ''),
   configModelCode: `${code}-${i + 1}`,
   newConfigName: `${name} ${kind}`,
@@ -67,6 +69,12 @@ export function modelOf(code: string) {
     throw new Refusal(500, '车型不存在')
   return model
 }
+export function modelById(id: string) {
+  const model = models.find(model => model.id === Number(id))
+  if (!model)
+    throw new Refusal(500, '车型不存在')
+  return model
+}
 const common = ({ id, serCode, configModelCode, configBrandCode, configDialogue }: typeof models[number]) => ({ newConfigId: id, configSerCode: serCode, configModelCode, configBrandCode, configDialogue })
 const pictureOf = (look: string, paint: string) => picture('car', `${look}-${paint}-plain`, 750, 480)
 
@@ -110,7 +118,9 @@ function optionsOf({ configModelCode }: typeof models[number]): ConfigOptionReco
     : []
 }
 
-main.get('/zvk/MaterialConfig/v2/getConfigModel/1/{seriesId}', ({ params }) => models.filter(({ seriesId }) => seriesId === Number(params.seriesId)))
+export const modelsOf = (id: string) => models.filter(({ seriesId }) => seriesId === Number(id))
+
+main.get('/zvk/MaterialConfig/v2/getConfigModel/1/{seriesId}', ({ params }) => modelsOf(params.seriesId))
 main.get('/zvk/MaterialConfig/v1/getConfigColor/{code}', ({ params }) => colorsOf(modelOf(params.code)))
 main.get('/zvk/MaterialConfig/v1/getConfigTrim/{code}', ({ params }) => trimsOf(modelOf(params.code)))
 main.get('/zvk/MaterialConfig/v1/getConfigOptional/{code}', ({ params }) => optionsOf(modelOf(params.code)))

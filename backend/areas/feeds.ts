@@ -85,6 +85,7 @@ const banners = keep<Record<string, BannerSlide[]>>(() => ({
     { imgUrl: photo('dusk-banner7', 750, 490), url: '/pagesEvent/calendar/index' },
     { imgUrl: photo('lake-banner8', 750, 490), url: '/pagesIndex/topic-detail/index?id=2' },
   ],
+  97461009: [slide('meadow-banner9', '先坐进去，再做决定', '每一条弯路都欢迎你', '/pagesEvent/calendar/index')],
   97461003: [
     slide('snow-banner5', '翻过垭口，就是另一片天', '川西与阿勒泰：雪季路书精选', '/pagesIndex/choiceness-detail/index?id=1'),
     slide('desert-banner2', '沙漠进阶指南', '第一次下沙地之前，先读这一篇', '/pagesIndex/choiceness-detail/index?id=4'),

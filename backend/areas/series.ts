@@ -51,7 +51,13 @@ main.get('/zvk/MaterialConfig/v1/getSeries', records)
 main.get('/zvk/productDetail/v2/getSeriesDeatail', ({ query }) => media(series.find(({ id }) => id === Number(query.configSer))!))
 main.post('/customer/testDriveAppointmentCEnd/getVinSeries', () => records()
   .filter(({ isTestDrive }) => isTestDrive === 10041001)
-  .map(({ id, configSer, appletThumbnailFileName }) => ({ seriesId: id, SeriesName: configSer, appletThumbnailFileName, detailDrivePictureList: [] })))
+  .map(({ id, configSer, configSerCode, appletThumbnailFileName }, i) => ({
+    id,
+    seriesId: configSerCode,
+    SeriesName: configSer,
+    appletThumbnailFileName,
+    detailDrivePictureList: ['meadow', 'dusk', 'snow'].slice(i % 2).map(scene => picture('poster', `${scene}-${series.find(({ code }) => code === configSerCode)!.look.replace('-plain', '')}`, 750, 480)),
+  })))
 
 function scene(name: string, seed: string, link: string, width = 690, height = 460): PromotionFileRecord {
   return { name, fullPath: picture('land', seed, width, height), appPageAddress: link, pageAddress: link }

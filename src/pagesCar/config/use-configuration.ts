@@ -6,8 +6,8 @@ import { Failure, noAnswer } from '@/services/clients/failure'
 import { same } from '@/services/words/constant'
 import { INCLUDED } from '../buying/order-info'
 import { themeOf, themes } from '../buying/themes'
+import { useOffer } from '../buying/use-offer'
 import { useBuyerPlace } from './use-buyer-place'
-import { useOffer } from './use-offer'
 import { useStock } from './use-stock'
 
 export type OptionChoice = ConfigOptionRecord & { checked: boolean }

@@ -7,6 +7,9 @@ export interface ConfigModelRecord {
   id: Code
   configModelCode: string
   newConfigName: string
+  configSerCode?: string
+  /** The series' id. Called so */
+  newSerName?: Code
   /** The model's name on an order */
   configDialogue?: string
   configBrandCode?: string

@@ -31,13 +31,29 @@ export interface TestDriveSeries {
   seriesId: Code
   SeriesName: string
   appletThumbnailFileName?: string
-  detailDrivePictureList?: unknown
+  detailDrivePictureList?: string[] | null
   [field: string]: unknown
 }
 
 export const getSeriesApi = main.get.list<VehicleSeriesRecord, void>('/zvk/MaterialConfig/{apiVersion}/getSeries')
 export const getSeriesDetailApi = main.get.list<SeriesMedia, { configSer: Code }>('/zvk/productDetail/v2/getSeriesDeatail')
 export const getTestDriveSeriesApi = main.post.list<TestDriveSeries, void>('/customer/testDriveAppointmentCEnd/getVinSeries')
+
+export interface TestDriveBooking {
+  driveSeries: Code
+  driveSeriesName: string
+  phone: string
+  referrerPhone: ''
+  provinceId: ''
+  cityId: ''
+  inviteCode: string
+  testType: Code
+  /** Where the vehicle is to be brought */
+  remark: string
+  dealerCode: string
+  dataSource: 17241001
+}
+export const testDriveAppointmentCEnd = main.post<{ appointmentId?: Code }, TestDriveBooking>('/customer/testDriveAppointmentCEnd/add')
 
 export interface PromotionFileRecord {
   name?: string

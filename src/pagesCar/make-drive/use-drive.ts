@@ -1,0 +1,114 @@
+import type { Drive } from './drive'
+import type { DealerRecord } from '@/services/api/dealers'
+import type { TestDriveSeries } from '@/services/api/series'
+import { onLoad } from '@dcloudio/uni-app'
+import { computed, ref, shallowRef, watch } from 'vue'
+import { onPick } from '@/composables/picks'
+import { latest } from '@/composables/use-action'
+import { useForm } from '@/composables/use-form'
+import { getInviteCodeApi } from '@/services/api/configurator'
+import { getTestDriveShopApi, outlet } from '@/services/api/dealers'
+import { getTestDriveSeriesApi } from '@/services/api/series'
+import { inBackground } from '@/services/clients/failure'
+import { open, useQuery } from '@/services/navigation'
+import { scannedPoster } from '@/services/navigation/attribution'
+import { showToast } from '@/services/notices/messages'
+import { getCurrentCity } from '@/services/places/location'
+import { user } from '@/services/session'
+import { useAuthStore } from '@/services/session/auth'
+import { same } from '@/services/words/constant'
+import { queryDictByTypeApi } from '@/services/words/dictionary'
+import { phoneDesensitization } from '@/services/words/texts'
+import { needsAddress } from './drive'
+
+const ANY_SERIES = 9999
+
+async function storesWith(seriesCode: string) {
+  const { cityName, longitude, latitude } = await getCurrentCity()
+  const param = { city: cityName, seriesCode, type: outlet.sales, isFlag: ANY_SERIES, longitude: longitude ?? '', latitude: latitude ?? '' }
+  return (await getTestDriveShopApi({ numb: 0, size: 999, param })).rows
+}
+
+/** The form of a test drive, with what is known before anything is filled in. */
+export function useDrive(chooseSeries: () => void) {
+  const query = useQuery<Record<'from' | 'seriesId' | 'seriesName' | 'dealerCode' | 'dealerShortname' | 'inviteCode' | 'scene', string>>()
+  const all = shallowRef<TestDriveSeries[]>([])
+  const types = ref<{ code: string, value: string }[]>([])
+  const invited = ref(false)
+
+  function chooseStore() {
+    if (!form.values.seriesId)
+      return showToast('请选择车系')
+    open('/pagesCar/shop-list/index', { seriesCode: form.values.seriesId, type: outlet.sales, shopType: 'drive' })
+  }
+
+  const form = useForm<Drive>({ seriesId: '', seriesName: '', phone: '', dealerCode: '', dealerName: '', testType: '', inviteCode: '', address: '' }, drive => [
+    { key: 'seriesId', label: '试驾车系', text: drive.seriesName, placeholder: '请选择车系', open: chooseSeries },
+    { key: 'phone', label: '手机号码', text: phoneDesensitization(drive.phone), readonly: true },
+    { key: 'dealerCode', label: '预约门店', text: drive.dealerName, placeholder: '请选择门店', open: chooseStore },
+    { key: 'testType', label: '试驾类型', as: 'chips', options: types.value },
+    { key: 'inviteCode', label: '邀请码', placeholder: '请输入邀请码', readonly: invited.value },
+    { key: 'address', label: '试驾地址', as: 'area', placeholder: '请输入试驾地址', hidden: !needsAddress(drive) || !drive.testType },
+  ])
+
+  const pictures = computed(() => {
+    const { seriesId } = form.values
+    const shown = seriesId ? all.value.find(series => same(series.seriesId, seriesId)) : all.value[0]
+    return shown?.detailDrivePictureList ?? []
+  })
+
+  watch(() => user.value.mobile, (phone = '') => form.set({ phone }), { immediate: true })
+  watch(() => form.values.testType, () => needsAddress(form.values) || form.set({ address: '' }))
+
+  // Not every store has every series.
+  const newestStores = latest(storesWith)
+  watch(() => form.values.seriesId, seriesId => inBackground(async () => {
+    const { dealerCode } = form.values
+    if (!seriesId || !dealerCode)
+      return
+    const stores = await newestStores(seriesId)
+    if (stores.length && dealerCode === form.values.dealerCode && !stores.some(store => store.dealerCode === dealerCode))
+      form.set({ dealerCode: '', dealerName: '' })
+  }))
+
+  onPick<DealerRecord>('chooseDriveShop', ({ dealerCode, dealerShortname, warehouseName }) => form.set({ dealerCode, dealerName: dealerShortname || warehouseName }))
+
+  async function credit(scene: string) {
+    const path = await scannedPoster(scene, '/pagesCar/make-drive/index')
+    if (path)
+      open(`/${path}`, {}, { replace: true })
+  }
+
+  async function findInviter() {
+    const inviter = await getInviteCodeApi()
+    if (!inviter?.inviteCode)
+      return
+    form.set({ inviteCode: inviter.inviteCode })
+    invited.value = true
+  }
+
+  async function findTypes() {
+    types.value = await queryDictByTypeApi(1824)
+    form.set({ testType: types.value[0]?.code ?? '' })
+  }
+
+  onLoad(() => {
+    const { seriesId, seriesName, dealerCode, dealerShortname, inviteCode, scene } = query
+    if (dealerCode && dealerShortname)
+      form.set({ dealerCode, dealerName: dealerShortname })
+    // Older links were made of fields that did not exist.
+    if (seriesId && seriesName && ![seriesId, seriesName].includes('undefined'))
+      form.set({ seriesId, seriesName })
+    if (inviteCode)
+      form.set({ inviteCode })
+    else
+      inBackground(findInviter)
+    if (scene)
+      inBackground(credit(scene))
+    inBackground(useAuthStore().refreshUser())
+    inBackground(async () => all.value = await getTestDriveSeriesApi())
+    inBackground(findTypes)
+  })
+
+  return { form, pictures, from: () => query.from }
+}
