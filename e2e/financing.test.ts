@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, moment, next, open } from './app'
+import { asked, at, moment, next, open, stored } from './app'
 
 const dialog = (page: Page) => page.locator('.app-dialog:visible')
 const row = (page: Page, hasText: string) => page.locator('.form-row:visible', { hasText })
@@ -38,8 +38,11 @@ it('a test drive is booked once, for a series and a store that has it', async ()
 })
 
 it('a store without the series goes, and a code that nobody has books nothing', async () => {
+  await next({ path: 'queryDictByType', code: 500 })
   await next({ path: 'getTestDriveLocation', data: { rows: [{ dealerCode: 'SH001' }], total: 1 } })
   const page = await open('/pagesCar/make-drive/index?seriesId=Y9&seriesName=岳山Y9&dealerCode=XX001&dealerShortname=老门店', { user: 0 })
+  await row(page, '请选择试驾类型').tap()
+  await page.getByText('到店试驾').waitFor()
   await row(page, '请选择门店').tap()
   await page.getByText('上海Quro城市展厅').tap()
   await row(page, '邀请码').locator('input').fill('NOBODY')
@@ -47,6 +50,19 @@ it('a store without the series goes, and a code that nobody has books nothing', 
   await page.getByText('确认', { exact: true }).tap()
   await page.getByText('邀请码错误').waitFor()
   expect(await asked('/add')).toEqual([])
+})
+
+it('a visitor logs in first, and keeps what a link has chosen for him', async () => {
+  const page = await open('/pagesCar/make-drive/index?scene=posterId%253D77')
+  await at(page, '/pages/login/login')
+  // An ended session would lead to the first tab.
+  await page.waitForTimeout(2500)
+  await at(page, '/pages/login/login')
+  const other = await open('/pagesCar/make-drive/index?seriesId=Y9&seriesName=岳山Y9&dealerCode=SH001&dealerShortname=上海展厅')
+  await moment(other)
+  await other.getByText('确认', { exact: true }).tap()
+  await at(other, '/pages/login/login')
+  expect(await stored(other, 'LOGIN_REDIRECT_INFO')).toContain('seriesId=Y9')
 })
 
 async function preview(page: Page) {
@@ -90,8 +106,11 @@ it('a plan goes from the calculator into the order, unless it asks for a higher 
   expect((await asked('/orderBook'))[0].body).toMatchObject({ isLoan: '10041001', financingInstitution: '山野汽车金融', financeCompany: 'SYF', loanAmount: '209,930', deadline: '17451002' })
 
   await moment(page)
+  await next({ path: 'getCustomizedDepositAmount', delay: 1500 })
   await calculate('远途融资租赁')
   await row(page, '月租金').waitFor()
+  // Nobody orders before the deposit is known.
+  await page.locator('uni-toast .uni-mask').waitFor()
   await dialog(page).getByText('该车款配置暂无现货库存').waitFor()
   await dialog(page).getByText('我知道了').tap()
   await at(page, '/pagesCar/config/config')

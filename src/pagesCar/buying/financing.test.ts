@@ -32,12 +32,15 @@ it('a choice sets back what hangs below it', () => {
   expect(choose(places, 'goodIndex', 0)).toEqual({ ...places, goodIndex: 0, downPaymentIndex: 0, deadlineIndex: 0 })
 })
 
-it('a plan is for the next form alone, and only for its model', () => {
+it('a plan is for the next form alone, and only for its model; without an institution it is none', () => {
   const record = { ...plan({}), ...first, configModelCode: 'Y9-1', modelIndex: 0, isLoan: 10041001 } as const
   keepPlan(record)
   expect(takePlan('Y9-2')).toBeUndefined()
   expect(takePlan('Y9-1')).toBeUndefined()
   keepPlan(record)
   expect(takePlan('Y9-1')).toEqual(record)
+  keepPlan({ ...record, ...plan({}, []) })
+  expect(takePlan('Y9-1')).toBeUndefined()
+  keepPlan(record)
   expect([lastPlan('Y9-1', 'A'), lastPlan('Y9-1', 'FLC'), lastPlan('Y9-2')]).toEqual([record, undefined, undefined])
 })

@@ -84,9 +84,12 @@ export function lastPlan(configModelCode?: string, companyCode?: string): Calcul
   return record && record.configModelCode === configModelCode && (!companyCode || record.companyCode === companyCode) ? record : undefined
 }
 
+/** Whether it is a plan for this model: where nobody finances one, the calculator leaves a record without an institution. */
+export const isFor = (configModelCode: string, record: CalculatorRecord) => record.configModelCode === configModelCode && Boolean(record.companyName)
+
 /** The plan that was made for the order of a model. It is there for one form only, whatever that orders. */
 export function takePlan(configModelCode: string): CalculatorRecord | undefined {
   const record: CalculatorRecord | '' = uni.getStorageSync(NEXT_FORM)
   uni.removeStorageSync(NEXT_FORM)
-  return record && record.configModelCode === configModelCode ? record : undefined
+  return record && isFor(configModelCode, record) ? record : undefined
 }

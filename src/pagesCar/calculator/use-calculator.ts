@@ -8,7 +8,6 @@ import { useLoad } from '@/composables/use-action'
 import { useTrack } from '@/composables/use-track'
 import { getModelListApi } from '@/services/api/configurator'
 import { getFinancialSchemeDictNew } from '@/services/api/financing'
-import { orElse } from '@/services/clients/failure'
 import { getCurrentCity } from '@/services/places/location'
 import { same } from '@/services/words/constant'
 import { queryDictByTypeApi } from '@/services/words/dictionary'
@@ -59,7 +58,7 @@ export function useCalculator(query: Query) {
   }
 
   const page = useLoad(async () => {
-    [models.value, terms.value] = await Promise.all([getModelListApi({ seriesId: query.id ?? '' }), orElse(queryDictByTypeApi(1745), [])])
+    [models.value, terms.value] = await Promise.all([getModelListApi({ seriesId: query.id ?? '' }), queryDictByTypeApi(1745)])
     chooseModel(Math.max(models.value.findIndex(({ configModelCode }) => same(configModelCode, query.configModelCode)), 0))
   })
   onLoad(page.load)

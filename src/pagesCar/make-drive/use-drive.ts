@@ -4,7 +4,7 @@ import type { TestDriveSeries } from '@/services/api/series'
 import { onLoad } from '@dcloudio/uni-app'
 import { computed, ref, shallowRef, watch } from 'vue'
 import { onPick } from '@/composables/picks'
-import { latest } from '@/composables/use-action'
+import { latest, useAction, withLoading } from '@/composables/use-action'
 import { useForm } from '@/composables/use-form'
 import { getInviteCodeApi } from '@/services/api/configurator'
 import { getTestDriveShopApi, outlet } from '@/services/api/dealers'
@@ -14,7 +14,7 @@ import { open, useQuery } from '@/services/navigation'
 import { scannedPoster } from '@/services/navigation/attribution'
 import { showToast } from '@/services/notices/messages'
 import { getCurrentCity } from '@/services/places/location'
-import { user } from '@/services/session'
+import { isLogged, user } from '@/services/session'
 import { useAuthStore } from '@/services/session/auth'
 import { same } from '@/services/words/constant'
 import { queryDictByTypeApi } from '@/services/words/dictionary'
@@ -42,11 +42,20 @@ export function useDrive(chooseSeries: () => void) {
     open('/pagesCar/shop-list/index', { seriesCode: form.values.seriesId, type: outlet.sales, shopType: 'drive' })
   }
 
+  async function findTypes() {
+    types.value = await queryDictByTypeApi(1824)
+    form.set({ testType: types.value[0]?.code ?? '' })
+  }
+  const askTypes = useAction(() => withLoading(findTypes()))
+
   const form = useForm<Drive>({ seriesId: '', seriesName: '', phone: '', dealerCode: '', dealerName: '', testType: '', inviteCode: '', address: '' }, drive => [
     { key: 'seriesId', label: '试驾车系', text: drive.seriesName, placeholder: '请选择车系', open: chooseSeries },
     { key: 'phone', label: '手机号码', text: phoneDesensitization(drive.phone), readonly: true },
     { key: 'dealerCode', label: '预约门店', text: drive.dealerName, placeholder: '请选择门店', open: chooseStore },
-    { key: 'testType', label: '试驾类型', as: 'chips', options: types.value },
+    // Without them nobody can book, so a tap asks again for what did not come.
+    types.value.length
+      ? { key: 'testType', label: '试驾类型', as: 'chips', options: types.value }
+      : { key: 'testType', label: '试驾类型', text: '', placeholder: '请选择试驾类型', open: askTypes },
     { key: 'inviteCode', label: '邀请码', placeholder: '请输入邀请码', readonly: invited.value },
     { key: 'address', label: '试驾地址', as: 'area', placeholder: '请输入试驾地址', hidden: !needsAddress(drive) || !drive.testType },
   ])
@@ -75,7 +84,8 @@ export function useDrive(chooseSeries: () => void) {
 
   async function credit(scene: string) {
     const path = await scannedPoster(scene, '/pagesCar/make-drive/index')
-    if (path)
+    // A visitor is at the login now, which this would replace.
+    if (path && isLogged())
       open(`/${path}`, {}, { replace: true })
   }
 
@@ -87,11 +97,6 @@ export function useDrive(chooseSeries: () => void) {
     invited.value = true
   }
 
-  async function findTypes() {
-    types.value = await queryDictByTypeApi(1824)
-    form.set({ testType: types.value[0]?.code ?? '' })
-  }
-
   onLoad(() => {
     const { seriesId, seriesName, dealerCode, dealerShortname, inviteCode, scene } = query
     if (dealerCode && dealerShortname)
@@ -101,7 +106,8 @@ export function useDrive(chooseSeries: () => void) {
       form.set({ seriesId, seriesName })
     if (inviteCode)
       form.set({ inviteCode })
-    else
+    // Asked by a visitor, this would end his session and with it the login that a poster has opened.
+    else if (isLogged())
       inBackground(findInviter)
     if (scene)
       inBackground(credit(scene))

@@ -2,11 +2,12 @@ import type { CalculatorRecord } from '../buying/financing'
 import type { OrderInfo } from '../buying/order-info'
 import { onUnload } from '@dcloudio/uni-app'
 import { computed, ref, shallowRef } from 'vue'
+import { withLoading } from '@/composables/use-action'
 import { getCustomizedDepositAmountApi } from '@/services/api/financing'
 import { inBackground, needed } from '@/services/clients/failure'
 import { goBack } from '@/services/navigation'
 import { ask } from '@/services/notices/messages'
-import { takePlan } from '../buying/financing'
+import { isFor, takePlan } from '../buying/financing'
 import { themeOf, themes } from '../buying/themes'
 import { noLoan } from './buyer'
 import { depositOf } from './loan'
@@ -20,9 +21,9 @@ export function useLoan(order: OrderInfo) {
   const plan = shallowRef(themes[themeOf(order)].deposit ? made : undefined)
   const isLoan = ref(plan.value ? withLoan : noLoan)
 
-  /** Some plans ask for more than the deposit for which this vehicle is kept. */
+  /** Some plans ask for more than the deposit for which this vehicle is kept. Nobody orders before that is known. */
   async function checkDeposit(chosen: CalculatorRecord) {
-    const amounts = await needed(getCustomizedDepositAmountApi({ configModel: order.configModel }))
+    const amounts = await withLoading(needed(getCustomizedDepositAmountApi({ configModel: order.configModel })))
     if (plan.value !== chosen || depositOf(chosen, amounts, order.displatArrivalTime) <= (order.largeDepositAmount ?? 0))
       return
     if (await ask({ text: '该车款配置暂无现货库存，无法进行配置修改，可以挑选其他配置', confirm: '我知道了', cancel: '' }))
@@ -32,7 +33,7 @@ export function useLoan(order: OrderInfo) {
   function take(chosen: CalculatorRecord) {
     // Left for the next form too, which is not the one that has it now.
     takePlan(order.configModel)
-    if (chosen.configModelCode !== order.configModel)
+    if (!isFor(order.configModel, chosen))
       return
     plan.value = chosen
     isLoan.value = withLoan
