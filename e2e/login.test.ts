@@ -93,6 +93,7 @@ it('tells of a code only once it is on its way', async () => {
   const page = await open('/pages/login/input-code?mobile=13800138001')
   await toast(page, '发送过于频繁')
   expect(await page.getByText('已发送验证码至').count()).toBe(0)
+  await moment(page)
   await page.getByText('重新发送').tap()
   await page.getByText(/重新发送（5\ds）/).waitFor()
 })

@@ -156,7 +156,7 @@ it('a coupon that costs too much cannot be claimed, another is claimed once', as
 })
 
 it('links to one\'s posts are checked by platform and sent together', async () => {
-  const { content } = await read('/pagesIndex/recommend/detail', `id=${article}`, 1)
+  const { page, content } = await read('/pagesIndex/recommend/detail', `id=${article}`, 1)
   await content.locator('.entry-card').nth(3).tap()
   await content.getByText('提交', { exact: true }).tap()
   await content.locator('.media-missing').waitFor()
@@ -169,6 +169,7 @@ it('links to one\'s posts are checked by platform and sent together', async () =
   // The framework empties the field a moment later.
   await expect.poll(() => field.inputValue()).toBe('')
   await field.fill('https://xhslink.com/1')
+  await moment(page)
   await content.getByText('提交', { exact: true }).tap()
   await content.getByText('提交成功').waitFor()
   expect((await asked('/saveMedialLink')).map(({ body }) => body)).toEqual([[expect.objectContaining({ socialMediaId: '2', mediaLink: 'https://xhslink.com/1', objectId: '1003' })]])
