@@ -85,7 +85,7 @@ build(empty, join(empty, 'out'))
 
 const browser = await launch()
 const servers = await Promise.all([join(empty, 'out'), tree, app].map(serve))
-const inTree = routes.find(route => !route.startsWith('pages/'))
+const inTree = 'pagesMine/settings/index'
 const rows = [
   { name: `empty page, ${routes.length} routes`, route: 'pages/index/index' },
   { name: inTree, route: `${treeBase}/${inTree}` },
