@@ -58,13 +58,8 @@ export const getCalendarList = main.get.list<string, { city: string }>('/naToC/s
 /** Activities by month and week; several months have commas between them. */
 export const getActivityList = main.get<Record<string, Record<string, ActivityRecord[]>>, { yearMonth: string, city: string }>('/naToC/searchActivityCalendarList')
 
-export interface OfflineActivity {
-  id: string
-  activity_name: string
-  start_time: string
-  end_time: string
-  publish_time?: string
-  view_count?: Code
+/** Who has published an activity, a user or an official account */
+export interface ActivityPublisher {
   icon?: string
   nickName?: string
   signatureName?: string
@@ -72,6 +67,15 @@ export interface OfflineActivity {
   signatureId?: string
   userType?: Code
   certifyType?: Code
+}
+
+export interface OfflineActivity extends ActivityPublisher {
+  id: string
+  activity_name: string
+  start_time: string
+  end_time: string
+  publish_time?: string
+  view_count?: Code
   /** 97061001: the reader follows the publisher. */
   hasFocus?: Code
   smallFilePath?: string

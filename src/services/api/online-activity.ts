@@ -1,7 +1,8 @@
 import type { Code } from '../clients/records'
+import type { ActivityPublisher } from './activities'
 import { main } from '../clients/main'
 
-export interface OnlineActivity {
+export interface OnlineActivity extends ActivityPublisher {
   activityName: string
   activityStartTime: string
   activityEndTime: string
@@ -11,13 +12,6 @@ export interface OnlineActivity {
   thumbnail?: string
   smallFilePath?: string
   readCount?: Code
-  icon?: string
-  nickName?: string
-  signatureName?: string
-  userId?: string
-  signatureId?: string
-  userType?: Code
-  certifyType?: Code
   /** 12781001: the reader follows the publisher. */
   isFocus?: Code
   activity_status?: Code
