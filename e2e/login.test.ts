@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { api, asked, at, follow, moment, next, open, phoneCalls, stored, wanted } from './app'
+import { api, asked, at, follow, moment, next, open, phoneCalls, stored, tree, wanted } from './app'
 
 const link = '/pagesIndex/road/detail?id=1&isNeedLogin=1'
 
@@ -41,6 +41,18 @@ it('logs in with a code, and opens what the user wanted', async () => {
     registType: 'app',
   })
   expect(await stored(page, 'shop_token')).toBe('shop-90071992547409930')
+})
+
+it('leads back to what a guest was reading when he wanted to say something', async () => {
+  const book = '/pagesIndex/road/detail?id=1750000000000000201'
+  const page = await follow(book)
+  await (await tree(page, '/pagesIndex/road/detail')).getByText('分享你的探索感受').tap()
+  await askCode(page, '13800138003')
+  await typeCode(page, '1234')
+  await page.waitForURL(url => url.pathname !== '/pages/login/input-code')
+  await (await tree(page, '/pagesIndex/road/detail')).getByText('分享你的探索感受').tap()
+  await moment(page)
+  await (await tree(page, '/pagesIndex/road/detail')).locator('textarea').waitFor()
 })
 
 it('asks a new user where he lives and what he likes', async () => {

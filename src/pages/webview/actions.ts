@@ -73,7 +73,7 @@ function handOver(_: BridgeMessage, { own, change }: Asking) {
 function logIn({ from, to }: BridgeMessage) {
   if (from)
     uni.setStorageSync('AppLoginSource', from)
-  dispatcher('', to)
+  dispatcher('', to || undefined)
 }
 
 function guarded({ apiName }: BridgeMessage) {

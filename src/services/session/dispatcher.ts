@@ -2,6 +2,7 @@ import { insideHost } from '@/platform'
 import { EVENT_KEY } from '@/platform/bridge'
 import { isAlone, tellApp } from '@/platform/host'
 import { jump } from '@/platform/jump'
+import { isTab } from '@/platform/routes'
 import { inBackground } from '../clients/failure'
 import { openApp } from '../notices/open-app'
 
@@ -25,8 +26,14 @@ let start = toMobileLogin
 /** A phone that can do better than the login page says so once it knows. */
 export const startLoginWith = (better: () => void) => start = better
 
+/** Whoever logs in on his way goes on where he was. */
+function here() {
+  const path: string = (getCurrentPages().pop() as any)?.$page?.fullPath ?? ''
+  return isTab(path) || /^\/pages\/(?:login|startup)\//.test(path) ? '' : path
+}
+
 /** The app's one entry to the login, with what it is for and the page that the user wants next. */
-export function dispatcher(source = '', redirect = '') {
+export function dispatcher(source = '', redirect = here()) {
   if (insideHost)
     return isAlone() ? inBackground(openApp) : tellApp(EVENT_KEY.WEBVIEW_LOGIN, { from: source, to: redirect })
   if (source)
