@@ -76,6 +76,7 @@ it('a ticket is given back in time, and only then', async () => {
   await next({ path: 'queryMyActivityList', data: [row(7, { pay_status: 97531001, cancel_sign_up_time: day(-1) }), row(8, { cancel_sign_up_time: day(1) })] })
   await next({ path: 'eventCancellation', data: true })
   const page = await open(mine, { user: 0 })
+  await item(page, 7).getByText('重新支付').waitFor()
   expect(await item(page, 7).locator('.app-button').allInnerTexts()).toEqual(['取消', '重新支付'])
   await item(page, 7).getByText('取消').tap()
   await page.getByText('已超出购票取消截止时间').waitFor()
