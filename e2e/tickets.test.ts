@@ -47,6 +47,16 @@ it('nothing is sold before its price is known, and a free ticket needs no paymen
   await wanted(page, mine)
 })
 
+it('whoever hears nothing of his order is led to his tickets before he buys again', async () => {
+  await next({ path: 'v1/ticket', status: 502 })
+  const page = await open(ticket, { user: 0 })
+  await choose(page)
+  await buy(page)
+  await page.getByText('没有收到下单结果').waitFor()
+  await page.getByText('查看订单').tap()
+  await wanted(page, mine)
+})
+
 it('an order that cannot be paid has failed, and points that are missing send none', async () => {
   await next({ path: 'activityEdit', data: { ...activity, pay_type: 97571002, myCanUsePoint: 1500 }, times: 2 })
   await next({ path: 'v1/ticket', data: { orderNum: 'HD5' } })

@@ -4,28 +4,19 @@ import type { DictEntry } from '@/services/words/dictionary'
 import { onLoad } from '@dcloudio/uni-app'
 import { computed, reactive, ref, watch } from 'vue'
 import { useAction, useLoad, withLoading } from '@/composables/use-action'
-import { TRACK_KEY } from '@/services/activities'
-import { umengInvoke } from '@/services/analytics'
 import { activityDetailApi } from '@/services/api/activities'
-import { activityApplyApi, findActivityIdApi } from '@/services/api/tickets'
+import { findActivityIdApi } from '@/services/api/tickets'
 import { Failure, inBackground, needed, orElse } from '@/services/clients/failure'
 import { open, useQuery } from '@/services/navigation'
 import { showToast } from '@/services/notices/messages'
 import { getAreaName } from '@/services/places/regions'
 import { same } from '@/services/words/constant'
 import { queryDictByTypeApi } from '@/services/words/dictionary'
+import { placeOrder } from './place-order'
 import { isPointsOnly, linesOf, refusalOf, sumsOf, takesPoints } from './ticket-sums'
 
 /** ms after an order in which a tap still belongs to it */
 const REST = 3000
-
-function report() {
-  const properties = uni.getStorageSync(TRACK_KEY)
-  if (!properties)
-    return
-  umengInvoke('local_activity_sign_success', { ...properties, button_name: '本地活动报名成功' })
-  setTimeout(() => uni.removeStorageSync(TRACK_KEY), 500)
-}
 
 /** The tickets of an activity, what the user takes of them, and their order. `ended` hears of one that needs no payment, or cannot be paid. */
 export function useTickets(ended: (kind: 'success' | 'error') => void) {
@@ -58,7 +49,7 @@ export function useTickets(ended: (kind: 'success' | 'error') => void) {
   })
   onLoad(page.load)
 
-  watch(() => sums.value.total, () => {
+  watch(() => [sums.value.total, sums.value.balance].join(), () => {
     if (!takesPoints(activity.value!))
       return
     const { proposal, byShare, balance } = sums.value
@@ -104,20 +95,21 @@ export function useTickets(ended: (kind: 'success' | 'error') => void) {
 
     const used = free.value ? { amount: 0, on: false } : isPointsOnly(record) ? { amount: sums.value.price, on: true } : points
     const amount = sums.value.payable
-    const answer = await withLoading(activityApplyApi({
+    const answer = await placeOrder({
       arrangeId: slot.value,
       isUserPoint: used.on,
       pay_type: record.pay_type,
       usePoint: used.on ? used.amount : 0,
       activityId: query.id!,
       ticketList: linesOf(record, counts.value, used, free.value!),
-    }))
-    if (amount > 0 && answer?.tradeId)
+    })
+    inBackground(renewBalance)
+    if (!answer)
+      return
+    if (amount > 0 && answer.tradeId)
       open('/pages/common/pay', { amount, orderNum: answer.orderNum, goodsName: '活动报名', tradeId: answer.tradeId, from: 'HD', id: query.id })
     else
       ended(amount > 0 ? 'error' : 'success')
-    report()
-    inBackground(renewBalance)
   }, { rest: REST })
 
   return { activity, types, city, counts, slot, points, free, sums, page, usePoints, atLimit, buy }
