@@ -107,6 +107,7 @@ declare module 'vue' {
     TabNavBar: typeof import('./components/tab-nav-bar/tab-nav-bar.vue')['default']
     TabStrip: typeof import('./components/tab-strip/tab-strip.vue')['default']
     TextField: typeof import('./components/text-field/text-field.vue')['default']
+    TicketTabs: typeof import('./components/ticket-tabs/ticket-tabs.vue')['default']
     TipsLocation: typeof import('./components/tips-location/tips-location.vue')['default']
     TopicRow: typeof import('./components/topic-row/topic-row.vue')['default']
     TopicTag: typeof import('./components/topic-tag/topic-tag.vue')['default']

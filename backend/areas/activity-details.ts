@@ -1,4 +1,5 @@
 /** An offline activity whole: its times, tickets and places, and whom it is for. */
+import type { User } from '../world'
 import type { OfflineActivity } from '@/services/api/activities'
 import { constant } from '@/services/words/constant'
 import { getState } from '@/services/words/dates'
@@ -25,11 +26,16 @@ const about = `在山野里住一晚，比在酒店住一周更能记住这个�
 
 const status = [constant.activityStausForPending, constant.activityStausForStart, constant.activityStausForOver]
 
-main.get('/activityInitiated/v1/activityEdit/{id}', ({ params, user }): OfflineActivity | null => {
-  const activity = activities.now.find(({ id, activityCity }) => id === params.id && activityCity)
+/** Some cost nothing, a few take only points, most take both or money. */
+const payTypes = [constant.activityPayTypePoint, constant.activityPayTypeMix, constant.activityPayTypeMix, constant.activityPayTypeCash]
+export const isFree = (id: string) => Number(id) % 8 === 3
+
+/** An offline activity as a user sees it, with the points that he has */
+export function offlineActivity(wanted: string, user?: User): OfflineActivity | null {
+  const activity = activities.now.find(({ id, activityCity }) => id === wanted && activityCity)
   if (!activity)
     return null
-  const { id, activityName, activityStartTime: start_time, activityEndTime: end_time, cover, activity_address, latitude, longitude, clubId } = activity
+  const { id, activityName, activityStartTime: start_time, activityEndTime: end_time, cover, activityCity: activity_city, activity_address, latitude, longitude, clubId } = activity
   const { leader } = clubs.now.find(club => club.id === clubId)!
   const place = Number(id)
   const maxLimit = 20
@@ -48,6 +54,7 @@ main.get('/activityInitiated/v1/activityEdit/{id}', ({ params, user }): OfflineA
     hasFocus: isFollowing(user, leader) ? constant.addFocus : constant.cancelFocus,
     smallFilePath: cover,
     activity_status: status[getState(start_time, end_time)],
+    activity_city,
     activity_address,
     latitude,
     longitude,
@@ -58,17 +65,19 @@ main.get('/activityInitiated/v1/activityEdit/{id}', ({ params, user }): OfflineA
       { attach_type: constant.activityAttchBanner, filePath: cover },
       ...['night', 'lake'].map(scene => ({ attach_type: constant.activityAttchDetail, filePath: picture('land', `${scene}-about${place % 7}`, 750, 500) })),
     ],
-    ticketList: [{ ticketType: 97341001, ticketPrice: 128, ticketDesc: '含一晚营位与两餐' }, { ticketType: 97341002, ticketPrice: 68, ticketDesc: '身高 1.4 米以下' }, { ticketType: 97341003, ticketPrice: 298, ticketDesc: '两大一小' }],
+    ticketList: [{ ticketType: 97341001, price: 128, ticketDesc: '含一晚营位与两餐' }, { ticketType: 97341002, price: 68, ticketDesc: '身高 1.4 米以下' }, { ticketType: 97341003, price: 298, ticketDesc: '两大一小' }].map(({ price, ...ticket }) => ({ ...ticket, ticketPrice: isFree(id) ? 0 : price })),
     arrangeList: ['第一场', '第二场'].map((arrangeName, i) => ({ id: `${id}0${i + 1}`, arrangeName, startTimeA: start_time, endTimeA: end_time, maxLimit })),
     buyNums: place % 8 === 5 ? maxLimit * 2 : place * 7 % 38,
     signUpEnd: true,
     // Track days are for those who come with a vehicle of their own.
     ticket_buyers: activityName.includes('赛道') ? String(constant.carOwner) : everybody,
     myCanUsePoint: user ? countersOf(user).myCanUsePoint : 0,
-    pay_type: constant.activityPayTypeMix,
+    pay_type: payTypes[place % 4],
     point_amount: 100,
     cash_amount: 1,
-    creditExchangeRate: 50,
+    creditExchangeRate: 20,
     ticket_limit: 4,
   }
-})
+}
+
+main.get('/activityInitiated/v1/activityEdit/{id}', ({ params, user }) => offlineActivity(params.id, user))

@@ -65,8 +65,11 @@ main.post('/myPage/v1/myListByStatu', ({ body }) => {
   return pageOf(rows.map(row => ({ ...row, isShowPersonalPage: shownBy(user, row.id) })).filter(row => !isShowPersonalPage || same(row.isShowPersonalPage, isShowPersonalPage)), body)
 })
 
-main.post('/naToC/queryMyOnlineActivity', ({ me, body }) => pageOf(activities.now.filter(activity => takesPart(me, activity, constant.onlineActivity))
-  .map(({ id, activityName, activityType, activityStartTime, cover, nickName }) => ({ id, activityName, activityType, activityStartTime, cover, publisher: nickName, contentType: '抽奖', isShowPersonalPage: shownBy(me, id) })), body))
+/** What everybody has found, and what it offers */
+const offers: Record<string, string> = { 1001: '卡券', 1002: '抽奖' }
+
+main.post('/naToC/queryMyOnlineActivity', ({ me, body }) => pageOf(activities.now.filter(activity => activity.id in offers || takesPart(me, activity, constant.onlineActivity))
+  .map(({ id, activityName, activityType, activityStartTime, activityEndTime, cover, nickName }) => ({ id, activityName, activityType, activityStartTime, activityEndTime, cover, publisher: nickName, contentType: offers[id] ?? '征集', lotteryId: `lottery-${id}`, isShowPersonalPage: shownBy(me, id) })), body))
 
 main.post('/myPage/v1/updateByIsShow', ({ me, body }) => {
   if (body.userId !== me.id)

@@ -8,6 +8,7 @@ const FAILED = 97531005
 const OPEN = 97531001
 
 const results = keep(() => new Map<string, number>())
+export const isPaid = (billType: string, orderNo: string) => results.now.get(keyOf({ billType, orderNo })) === PAID
 const keyOf = ({ billType, orderNo }: { billType?: string, orderNo?: string }) => `${billType} ${orderNo}`
 
 main.post('/pay/v1/quickOrder', ({ body: { tradeId, clientType, goodsUrl } }) => {

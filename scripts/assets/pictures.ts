@@ -95,6 +95,7 @@ export const pictures: Record<string, string> = {
   'route/start': svg(84, 96, pin(leaf)),
   'route/end': svg(84, 96, pin(sand)),
   'route/dot': svg(36, 36, `<circle cx="18" cy="18" r="14" fill="${leaf}" stroke="#fff" stroke-width="6"/>`),
+  'route/tips-1': svg(48, 48, `<circle cx="24" cy="24" r="20" fill="none" stroke="#999" stroke-width="3.5"/><circle cx="24" cy="15" r="2.8" fill="#999"/><path stroke="#999" stroke-width="4" stroke-linecap="round" d="M24 23 V34"/>`),
   'images/update': svg(600, 280, `
     <defs><linearGradient id="a" x2="0" y2="1"><stop stop-color="${green}"/><stop offset="1" stop-color="${leaf}"/></linearGradient></defs>
     <rect width="600" height="280" fill="url(#a)"/>

@@ -1,10 +1,10 @@
-import type { ActivityRecord } from './api/activities'
+import type { ActivityRecord, OfflineActivity } from './api/activities'
 import { openObject } from './navigation/objects'
 import { getAreaName } from './places/regions'
-import { constant } from './words/constant'
+import { constant, same } from './words/constant'
 
 /** Lists name an activity's city by its code; cards show it by its name. */
-export function withCities(activities: ActivityRecord[]): Promise<ActivityRecord[]> {
+export function withCities<T extends ActivityRecord>(activities: T[]): Promise<T[]> {
   return Promise.all(activities.map(async activity => ({ ...activity, city: activity.city ?? await getAreaName(activity.activityCity ?? '') })))
 }
 
@@ -20,3 +20,14 @@ const dotted = (time?: string | null) => (time ?? '').split(' ')[0].replace(/-/g
 
 /** From when to when, as "2027.01.08 - 2027.01.10" */
 export const daysOf = ({ activityStartTime, activityEndTime }: ActivityRecord) => `${dotted(activityStartTime)} - ${dotted(activityEndTime)}`
+
+/** Attachments of a kind; the back end names those that were never uploaded ".../null". */
+export function picturesOf({ fileList }: OfflineActivity, type: number): string[] {
+  return (fileList ?? [])
+    .filter(({ attach_type, attachType }) => same(attach_type ?? attachType, type))
+    .map(({ filePath, file_path }) => filePath ?? file_path ?? '')
+    .filter(path => path && !path.endsWith('/null'))
+}
+
+/** While an activity's page is open, what it reports of itself is kept under this key for the pages above it. */
+export const TRACK_KEY = 'point_activity'

@@ -1,6 +1,7 @@
 import type { Channel } from './channels'
 import type { ShareRecord } from '@/platform'
 import { useTrack } from '@/composables/use-track'
+import { TRACK_KEY } from '@/services/activities'
 import { addForwardCountApi, processAssistantMission, trackShareReportApi } from '@/services/api/sharing'
 import { isOutside } from '@/services/clients/address'
 import { inBackground } from '@/services/clients/failure'
@@ -50,7 +51,7 @@ export function useContentShare() {
 
   function track({ id, type = '', title, at, contentLabel = '', source, publisherName }: SharedContent, label: string) {
     // Kept while an activity is open, whose events have fields of their own.
-    const activity = uni.getStorageSync('point_activity')
+    const activity = uni.getStorageSync(TRACK_KEY)
     if (activity)
       return trackButtonEvent(`${activity.activityType_var === 'online' ? 'line' : 'local'}_activity_share_btn_click`, { ...activity, button_name: '活动分享', share_type: label })
     if (!events[type])

@@ -80,6 +80,8 @@ export interface OfflineActivity extends ActivityPublisher {
   hasFocus?: Code
   smallFilePath?: string
   activity_status?: Code
+  /** Four digits */
+  activity_city?: string
   activity_address?: string
   latitude?: Code
   longitude?: Code

@@ -34,9 +34,19 @@ export interface PersonalContentRow {
   isShowPersonalPage?: Code
 }
 
+/** "抽奖" or "卡券" is what it offers. */
+export interface JoinedOnlineActivity extends PersonalContentRow {
+  activityEndTime?: string
+  activityCity?: string
+  lotteryId?: Code
+  appraiseId?: string
+  /** 0: may be appraised, 2: has been */
+  appraiseShow?: Code
+}
+
 /** All of a user's contents of a type, or only those that are shown or hidden */
 export const myListByStatu = main.post.page<PersonalContentRow, { type: Code, userId: string, isShowPersonalPage?: Code }>('/myPage/{apiVersion}/myListByStatu')
-export const myActivityListApi = main.post.page<PersonalContentRow, void>('/naToC/queryMyOnlineActivity')
+export const myActivityListApi = main.post.page<JoinedOnlineActivity, void>('/naToC/queryMyOnlineActivity')
 
 export const updateByIsShow = main.post<unknown, { id: string, isShowPersonalPage: Code, type?: Code, userId: string }>('/myPage/{apiVersion}/updateByIsShow')
 /** The same for online activities */

@@ -82,8 +82,12 @@ export const constant = {
   activityStausForOver: 97161003,
   activityStausForCancel: 97161004,
   activityStausForInvalid: 97161005,
+  /** What became of a ticket */
+  activityValid: 97401001,
   activitySigned: 97401002,
   activityCancel: 97401003,
+  /** `pay_status` of a ticket that nobody has paid yet */
+  activityUnpaid: 97531001,
   enrollmentGroup: family(97601001, ['粉丝', '定金', 'Quro车主', '品牌', '代理商', '品牌车主', '官方运营']),
 
   // Lotteries

@@ -4,6 +4,7 @@ import type { OfflineActivity } from '@/services/api/activities'
 import type { OnlineActivity } from '@/services/api/online-activity'
 import type { Publisher } from '@/services/api/social'
 import type { Code } from '@/services/clients/records'
+import { picturesOf } from '@/services/activities'
 import { withQuery } from '@/services/clients/address'
 import { constant, same } from '@/services/words/constant'
 import { getState } from '@/services/words/dates'
@@ -63,14 +64,6 @@ export function ofOffline(id: string, offline: OfflineActivity): ActivityDetail 
     open: isOpen(activity_status),
     offline,
   }
-}
-
-/** Attachments of a kind; the back end names those that were never uploaded ".../null". */
-export function picturesOf({ fileList }: OfflineActivity, type: number): string[] {
-  return (fileList ?? [])
-    .filter(({ attach_type, attachType }) => same(attach_type ?? attachType, type))
-    .map(({ filePath, file_path }) => filePath ?? file_path ?? '')
-    .filter(path => path && !path.endsWith('/null'))
 }
 
 /** Contents and activities have different codes for the same relation, and online activities have others again. */

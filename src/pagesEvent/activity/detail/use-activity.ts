@@ -5,6 +5,7 @@ import { computed, ref } from 'vue'
 import { latest, useLoad } from '@/composables/use-action'
 import { useTrack } from '@/composables/use-track'
 import { onUserChange } from '@/composables/user-change'
+import { TRACK_KEY } from '@/services/activities'
 import { activityDetailApi } from '@/services/api/activities'
 import { onLineActivityDetailApi } from '@/services/api/online-activity'
 import { decode, parse } from '@/services/clients/address'
@@ -16,9 +17,6 @@ import { isLogged, user } from '@/services/session'
 import { useAuthStore } from '@/services/session/auth'
 import { isYes } from '@/services/words/constant'
 import { ofOffline, ofOnline } from './record'
-
-/** While an activity is open, its ticket and poster pages report for it. */
-const TRACK_KEY = 'point_activity'
 
 /** The activity that the page was opened for: by its id, by a code, or by a poster. */
 export function useActivity() {

@@ -1,0 +1,116 @@
+import type { Counts } from './ticket-sums'
+import type { OfflineActivity } from '@/services/api/activities'
+import type { DictEntry } from '@/services/words/dictionary'
+import { onLoad } from '@dcloudio/uni-app'
+import { computed, reactive, ref, watch } from 'vue'
+import { useAction, useLoad, withLoading } from '@/composables/use-action'
+import { activityDetailApi } from '@/services/api/activities'
+import { findActivityIdApi } from '@/services/api/tickets'
+import { Failure, inBackground, needed, orElse } from '@/services/clients/failure'
+import { open, useQuery } from '@/services/navigation'
+import { showToast } from '@/services/notices/messages'
+import { getAreaName } from '@/services/places/regions'
+import { same } from '@/services/words/constant'
+import { queryDictByTypeApi } from '@/services/words/dictionary'
+import { placeOrder } from './place-order'
+import { isPointsOnly, linesOf, refusalOf, sumsOf, takesPoints } from './ticket-sums'
+
+/** ms after an order in which a tap still belongs to it */
+const REST = 3000
+
+/** The tickets of an activity, what the user takes of them, and their order. `ended` hears of one that needs no payment, or cannot be paid. */
+export function useTickets(ended: (kind: 'success' | 'error') => void) {
+  const query = useQuery<{ id: string }>()
+  const activity = ref<OfflineActivity>()
+  const types = ref<DictEntry[]>([])
+  const city = ref('')
+  const counts = ref<Counts>([])
+  const slot = ref('')
+  const points = reactive({ amount: 0, on: false, locked: false })
+  const free = ref<boolean>()
+
+  const sums = computed(() => sumsOf(activity.value ?? {} as OfflineActivity, counts.value, points, free.value))
+  const count = computed(() => counts.value.reduce<number>((sum, number) => sum + Number(number), 0))
+
+  /** Nothing is sold while nobody knows whether it costs anything. */
+  async function learnPrice() {
+    const ids = await findActivityIdApi()
+    free.value = ids.some(id => same(id, query.id))
+  }
+
+  const page = useLoad(async () => {
+    const ask = () => needed(activityDetailApi({ id: query.id! }))
+    const [found, names] = await Promise.all([ask(), queryDictByTypeApi(9734, false)])
+    types.value = names
+    counts.value = (found.ticketList ?? []).map(() => 0)
+    activity.value = found
+    inBackground(learnPrice)
+    city.value = await orElse(getAreaName(found.activity_city ?? ''), '') ?? ''
+  })
+  onLoad(page.load)
+
+  watch(() => [sums.value.total, sums.value.balance].join(), () => {
+    if (!takesPoints(activity.value!))
+      return
+    const { proposal, byShare, balance } = sums.value
+    const locked = byShare > balance
+    Object.assign(points, { amount: proposal, locked, on: !locked && count.value > 0 })
+  })
+
+  function usePoints() {
+    if (points.locked)
+      showToast(`积分余额不足，最低要求抵扣积分为${sums.value.byShare}积分。`)
+    else
+      points.on = !points.on
+  }
+
+  function atLimit() {
+    const limit = Number(activity.value!.ticket_limit)
+    const reached = limit > 0 && count.value >= limit
+    if (reached)
+      showToast(`每人限购${limit}张`)
+    return reached
+  }
+
+  /** Points of an order are gone, and a next one may not count on them. */
+  async function renewBalance() {
+    const found = await activityDetailApi({ id: query.id! })
+    if (found)
+      activity.value!.myCanUsePoint = found.myCanUsePoint
+  }
+
+  const buy = useAction(async () => {
+    if (!slot.value)
+      throw new Failure('请选择场次购票')
+    if (count.value <= 0)
+      throw new Failure('请至少选择1张票')
+    if (free.value === undefined)
+      await withLoading(learnPrice())
+    const record = activity.value!
+    const refusal = free.value ? undefined : refusalOf(record, sums.value, points.amount)
+    if (refusal) {
+      points.amount = refusal.amount ?? points.amount
+      throw new Failure(refusal.text)
+    }
+
+    const used = free.value ? { amount: 0, on: false } : isPointsOnly(record) ? { amount: sums.value.price, on: true } : points
+    const amount = sums.value.payable
+    const answer = await placeOrder({
+      arrangeId: slot.value,
+      isUserPoint: used.on,
+      pay_type: record.pay_type,
+      usePoint: used.on ? used.amount : 0,
+      activityId: query.id!,
+      ticketList: linesOf(record, counts.value, used, free.value!),
+    })
+    inBackground(renewBalance)
+    if (!answer)
+      return
+    if (amount > 0 && answer.tradeId)
+      open('/pages/common/pay', { amount, orderNum: answer.orderNum, goodsName: '活动报名', tradeId: answer.tradeId, from: 'HD', id: query.id })
+    else
+      ended(amount > 0 ? 'error' : 'success')
+  }, { rest: REST })
+
+  return { activity, types, city, counts, slot, points, free, sums, page, usePoints, atLimit, buy }
+}

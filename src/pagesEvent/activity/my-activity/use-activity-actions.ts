@@ -1,0 +1,64 @@
+import type { MyActivity, TicketRecord } from './activities'
+import type { buttons } from './buttons'
+import dayjs from 'dayjs'
+import { useAction, withLoading } from '@/composables/use-action'
+import { useTabClicks } from '@/composables/use-tab-clicks'
+import { phone } from '@/platform'
+import { queryLotteryApi } from '@/services/api/lotteries'
+import { cancelApplyApi, signInApi } from '@/services/api/tickets'
+import { locator, refusalOf } from '@/services/check-in'
+import { orElse } from '@/services/clients/failure'
+import { open } from '@/services/navigation'
+import { ask, showToast } from '@/services/notices/messages'
+
+type Action = Exclude<typeof buttons[number]['action'], 'appraise' | undefined>
+
+/** What the buttons of an activity do. `changed` is called when its ticket is no longer what the list shows. */
+export function useActivityActions(itemObj: () => MyActivity, changed: () => void) {
+  const { trackButtonEvent } = useTabClicks('我的活动', ['我的', '我的活动'])
+  const locate = locator(true)
+  const ticket = () => itemObj() as TicketRecord
+
+  async function cancel() {
+    const { ticketId, cancel_sign_up_time } = ticket()
+    if (cancel_sign_up_time && Date.now() > dayjs(cancel_sign_up_time).valueOf())
+      return showToast('已超出购票取消截止时间')
+    if (!await ask({ title: '', text: '您确定要取消报名该活动吗', align: 'center' }))
+      return
+    await withLoading(cancelApplyApi({ ticketId }))
+    showToast('已取消报名')
+    changed()
+  }
+
+  async function checkIn() {
+    const { id, ticketId, ticket_status, activityName, city, activityStartTime: startTime, activityEndTime: endTime, latitude, longitude, sign_scope: signScope } = ticket()
+    trackButtonEvent('local_activity_enroll_btn_click', { column_level_3: '线下活动', activityName_var: activityName ?? '', activityID_var: id, activityAddress_var: city ?? '', activityDate_var: startTime ?? '' })
+    const refusal = await withLoading(refusalOf({ startTime, endTime, latitude, longitude, signScope }, locate))
+    if (refusal)
+      return showToast(refusal)
+    const [, arrangeId, ...more] = (await orElse(phone.scan(), '')).split('QURO#')
+    if (!arrangeId || more.length)
+      return showToast('扫码失败')
+    await withLoading(signInApi({ id: ticketId, arrangeId, ticketStatus: ticket_status }))
+    showToast('签到成功')
+    changed()
+  }
+
+  const actions: Record<Action, () => unknown> = {
+    async record() {
+      const { id: activityId, ...row } = itemObj()
+      await withLoading(queryLotteryApi({ activityId }))
+      open('/pagesEvent/surprise-blind-box/detail/index', { activityId, lotteryId: 'lotteryId' in row ? row.lotteryId : '' })
+    },
+    cards: () => open('/pagesMine/equity-center/index', { activeNum: 1 }),
+    show: () => open('/pagesCommunity/article/create'),
+    pay() {
+      const { id, real_amount: amount, bill_no: orderNum, trade_id: tradeId } = ticket()
+      open('/pages/common/pay', { amount, orderNum, goodsName: '活动报名', tradeId, from: 'HD', id })
+    },
+    cancel,
+    checkIn,
+  }
+
+  return useAction((action: Action) => actions[action]())
+}
