@@ -8,7 +8,7 @@ const list = '/pagesMine/order/rescueOrder/rescueOrder'
 const detail = '/pagesMine/order/rescueOrder/rescueDetail'
 
 const calls = () => asked('/addRescueInformationCApp')
-const send = (page: Page | Frame) => page.locator('.rescue-call-button').tap()
+const send = (page: Page | Frame) => page.locator('.foot-row .app-button').tap()
 const told = (page: Page | Frame, text: string) => page.locator('uni-toast').getByText(text).waitFor()
 
 it('help is called from the owner\'s view, once, and the call stands among the orders', async () => {
