@@ -1,6 +1,7 @@
 /** Used cars and special vehicles change hands: who wants which, who offers his own, and who has ordered one. */
 import type { PurchaseRegistration, SecondHandApply } from '@/services/api/vehicle-deals'
-import { poster } from '../pictures'
+import { landscape } from '../pictures'
+import { named, place, vehicle } from '../pictures/motifs'
 import { app, main, Refusal } from '../server'
 import { webPage } from '../web-page'
 import { keep, world } from '../world'
@@ -30,8 +31,8 @@ main.post('/SecondHandVehicle/v1/updatePurchaseRegistration', ({ me, body }) => 
 })
 
 app.get('/partner/order', (c) => {
-  const vehicle = used.now.find(({ id }) => String(id) === c.req.query('car'))
-  return c.html(webPage('合作二手车', vehicle ? `<img src="${vehicle.downloadAddress}"><h1>${vehicle.modelName}</h1><p id="name"></p><p>¥ ${vehicle.price}</p><button>在线订购</button>` : '<p>车辆已售出</p>', 'document.getElementById("name").textContent = query.name'))
+  const car = used.now.find(({ id }) => String(id) === c.req.query('car'))
+  return c.html(webPage('合作二手车', car ? `<img src="${car.downloadAddress}"><h1>${car.modelName}</h1><p id="name"></p><p>¥ ${car.price}</p><button>在线订购</button>` : '<p>车辆已售出</p>', 'document.getElementById("name").textContent = query.name'))
 })
 
 // ---- A vehicle that its owner offers ----
@@ -52,23 +53,29 @@ main.post('/SecondHandVehicle/v1/acquireRegistration', ({ me, body }) => {
 // ---- A special vehicle ----
 
 main.post('/orderBook/v1/specialVehicleOrder', ({ me, body }) => {
-  const vehicle = special.now.find(({ vin }) => vin === body.vin)
-  if (!vehicle || vehicle.isOpenCappOrder !== YES || vehicle.matchState === YES)
+  const one = special.now.find(({ vin }) => vin === body.vin)
+  if (!one || one.isOpenCappOrder !== YES || one.matchState === YES)
     throw new Refusal(500, '车辆已被预订，请选择其他车辆')
-  if (body.orderAmount !== vehicle.specialPrice || body.bigDepositAmount !== vehicle.deposit || body.salesOrderType !== 99451002)
+  if (body.orderAmount !== one.specialPrice || body.bigDepositAmount !== one.deposit || body.salesOrderType !== 99451002)
     throw new Refusal(500, '订单金额有误，请重新选择')
   if (!['customerName', 'mobile', 'idType', 'idNo', 'province', 'city', 'dealerCode'].every(field => body[field]) || body.provinceId !== body.province)
     throw new Refusal(500, '请完善购车人信息')
-  const bound = storeOf(me) ?? (vehicle.isWhetherStoreStock ? vehicle.dealerCode : undefined)
+  const bound = storeOf(me) ?? (one.isWhetherStoreStock ? one.dealerCode : undefined)
   if (bound && bound !== body.dealerCode)
     throw new Refusal(500, '请在您的专属门店下定')
-  vehicle.matchState = YES
+  one.matchState = YES
   const { id, orderNum } = newOrder(me)
   return { id, pageUrl: gatewayOf(orderNum) }
 })
 
-const heads: Record<string, string> = {
-  'order-top.png': 'forest-suv-green~官方认证二手车~登记信息，专员全程协助',
-  'register-top.png': 'meadow-wagon-copper~爱车换新程~在线报名，专业评估，放心成交',
+// ---- What stands above the forms ----
+
+const heads: Record<string, [scene: string, paint: keyof typeof named, title: string, line: string]> = {
+  'order-top.png': ['forest', 'green', '官方二手车', '登记信息，专员全程协助'],
+  'register-top.png': ['meadow', 'copper', '爱车换新程', '在线报名，专业评估'],
 }
-app.get('/prod-static/:file{order-top.png|register-top.png}', c => c.body(poster(heads[c.req.param('file')], 750, 360), 200, { 'content-type': 'image/svg+xml', 'cache-control': 'public, max-age=86400' }))
+app.get('/prod-static/:file{order-top.png|register-top.png}', (c) => {
+  const [scene, paint, title, line] = heads[c.req.param('file')]
+  const words = `<g fill="#fff" font-family="'PingFang SC','Noto Sans CJK SC',sans-serif"><text x="40" y="92" font-size="44" font-weight="600">${title}</text><text x="40" y="140" font-size="24">${line}</text></g>`
+  return c.body(landscape(scene, 750, 320, place(vehicle(named[paint]), 390, 300 - 190 * 0.8, 0.8) + words), 200, { 'content-type': 'image/svg+xml', 'cache-control': 'public, max-age=86400' })
+})

@@ -6,7 +6,7 @@ import { app, main, pageOf, Refusal } from '../server'
 import { day, keep, picture, world } from '../world'
 import { modelOf } from './configurator'
 import { dealers } from './dealers'
-import { series, thumbnail } from './series'
+import { cutOut, series, thumbnail } from './series'
 
 const YES = 10041001
 const NO = 10041002
@@ -58,7 +58,7 @@ function vehicle(place: number, months: number): Listed {
     cityName: place % 5 === 4 ? '' : dealer.city,
     repairHistory: place % 3 === 1 ? '左前翼子板喷漆一次，无结构件维修。' : '',
     isModelConfigurationDiagram: drawn ? YES : NO,
-    thumbnailFileName: thumbnail(`${shape}-${paint}`),
+    thumbnailFileName: cutOut(`${shape}-${paint}`),
     downloadAddress: photo(1),
     colorList: drawn ? [thumbnail(`${shape}-${paint}`), picture('car', `${shape}-${paint}-front`, 690, 400)] : [],
     trimList: drawn ? seats : [],

@@ -16,8 +16,8 @@ async function showOrders(title: string, text: string) {
     open('/pagesMine/order/car')
 }
 
-/** Sends a page's order, once, and goes on to its payment. `lost` is said where no answer has come. */
-export function usePlacing(lost = '没有收到下单结果') {
+/** Sends a page's order, once, and goes on to its payment. `lost` stands over the word that no answer has come. */
+export function usePlacing(lost = '订单尚未确认') {
   let placed: Placed | undefined
 
   const showPlaced = () => showOrders('订单已经生成', '请到我的订单中查看或支付，以免重复下单。')
@@ -33,7 +33,7 @@ export function usePlacing(lost = '没有收到下单结果') {
     catch (reason) {
       if (!(reason instanceof Failure) || reason instanceof SessionEnded || reason.answered)
         throw reason
-      await showOrders(lost, '订单可能已经生成，请先到我的订单中查看，以免重复下单。')
+      await showOrders(lost, '没有收到结果，订单可能已经生成，请先到我的订单中查看，以免重复下单。')
     }
     finally {
       underway = false
