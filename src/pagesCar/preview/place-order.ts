@@ -1,5 +1,5 @@
 import type { OrderInfo } from '../buying/order-info'
-import type { Placed } from '../buying/use-placing'
+import type { Placed } from '../buying/use-vehicle-order'
 import { certainBookApi, orderBookApi } from '@/services/api/configurator'
 import { needed } from '@/services/clients/failure'
 import { open } from '@/services/navigation'

@@ -1,5 +1,5 @@
 import type { ModelCalls } from '../market/model-choice'
-import type { Offer } from './offer'
+import type { Offer } from './apply'
 import type { FormOption, FormRow } from '@/composables/use-form'
 import { computed, shallowRef } from 'vue'
 import { useAction, withLoading } from '@/composables/use-action'
@@ -10,7 +10,7 @@ import { queryDictByTypeApi } from '@/services/words/dictionary'
 import { getLabelByCode } from '@/services/words/texts'
 import { usedCars } from '../market/kinds'
 import { useModelChoice } from '../market/model-choice'
-import { applyOf, isMileage, isOther, isOwnersMobile, nothing, OTHER } from './offer'
+import { applyOf, isMileage, isOther, isOwnersMobile, nothing, OTHER } from './apply'
 
 type Row = FormRow<Offer>
 type Choice = Required<Pick<Row, 'key' | 'label'>> & { options: FormOption[], again: () => unknown, written: Row['key'], alone: boolean }
@@ -31,7 +31,7 @@ function choiceRows(offer: Offer, { key, label, options, again, written, alone }
 }
 
 /** The form in which an owner describes his vehicle. */
-export function useOffer(chooseMonth: () => void, chooseCity: () => void) {
+export function useApply(chooseMonth: () => void, chooseCity: () => void) {
   const plans = shallowRef<FormOption[]>([])
 
   const form = useForm<Offer>({ ...nothing }, (offer) => {

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { applyOf, isMileage, isOwnersMobile, nothing, OTHER } from './offer'
+import { applyOf, isMileage, isOwnersMobile, nothing, OTHER } from './apply'
 
 it.each([
   ['13800138000', true],

@@ -17,7 +17,7 @@ async function showOrders(title: string, text: string) {
 }
 
 /** Sends a page's order, once, and goes on to its payment. `lost` stands over the word that no answer has come. */
-export function usePlacing(lost = '订单尚未确认') {
+export function useVehicleOrder(lost = '订单尚未确认') {
   let placed: Placed | undefined
 
   const showPlaced = () => showOrders('订单已经生成', '请到我的订单中查看或支付，以免重复下单。')
