@@ -5,7 +5,6 @@ import { onLoad, onUnload } from '@dcloudio/uni-app'
 import { computed, reactive, shallowRef } from 'vue'
 import { useAction, useLoad, withLoading } from '@/composables/use-action'
 import { useTrack } from '@/composables/use-track'
-import { withQuery } from '@/services/clients/address'
 import { inBackground, needed, orElse } from '@/services/clients/failure'
 import { useQuery } from '@/services/navigation'
 import { showToast } from '@/services/notices/messages'
@@ -63,7 +62,7 @@ export function useVehicle<T extends MarketVehicle>(kind: MarketKind<T>, propert
   /** Whoever is not logged in does so first, and comes back to the vehicle. */
   function isMember(wish: string): boolean {
     if (!isLogged())
-      dispatcher(wish, withQuery(`${kind.home}/detail`, { id: query.id }))
+      dispatcher(wish)
     return isLogged()
   }
 
