@@ -1,4 +1,5 @@
 /** New vehicles: what they may be had with, which of them stand in the stock, and their orders. */
+import type { User } from '../world'
 import type { ConfigColorRecord, ConfigModelRecord, ConfigOptionRecord, ConfigTrimRecord, CustomerRecord, RecommendVehicleRecord } from '@/services/api/configurator'
 import { format_money } from '@/services/words/numbers'
 import { main, Refusal } from '../server'
@@ -172,12 +173,15 @@ main.post('/zvk/MaterialConfig/v1/getRecommend', ({ body: { groupId, cloCode } }
 // ---- Buyers, and the stores that serve them ----
 
 const [first] = dealers
-const bound = { dealerCode: first.dealerCode, dealerShortName: first.dealerShortname, dealerCityId: first.cityId }
+const bound = { dealerCode: first.dealerCode, dealerShortName: first.dealerShortname, dealerCityId: first.cityId, directStore: first.directStore }
 
 /** Most users have never bought anything; the second has a store, and the fourth a consultant there too. */
 /** Another store where the same people are known */
 const second = { dealerCode: dealers[1].dealerCode, soldBy: `${dealers[1].dealerCode}-S1`, soldByName: '孟川' }
 const customers: Record<number, Partial<CustomerRecord>> = { 1: bound, 3: { ...bound, soldBy: `${first.dealerCode}-S2`, soldByName: '何静' } }
+
+/** The store that looks after a user, if there is one */
+export const storeOf = (me: User) => customers[world.users.indexOf(me)]?.dealerCode
 
 main.get('/queryCustomerInfo/v1/queryCustomerInfo', ({ me, query }) => {
   if (query.oneId !== me.oneId)
@@ -223,12 +227,17 @@ function check(body: any, paid: number | undefined) {
   return model
 }
 
-function create(me: { id: string, isVerify?: unknown }) {
-  if (me.isVerify !== 12781001)
-    throw new Refusal(500, '请先完成实名认证')
+export function newOrder(me: { id: string }) {
   const id = String(880_001 + orders.now.length)
   orders.now.push({ id, owner: me.id })
   return { id, orderNum: `QC${day(0).slice(0, 10).replace(/-/g, '')}${id}` }
+}
+export const gatewayOf = (orderNum: string) => `${world.origin}/gateway?orderNo=${orderNum}&billType=CATC`
+
+function create(me: { id: string, isVerify?: unknown }) {
+  if (me.isVerify !== 12781001)
+    throw new Refusal(500, '请先完成实名认证')
+  return newOrder(me)
 }
 
 main.post('/orderBook/v1/orderBook', ({ me, body }) => {
@@ -236,7 +245,7 @@ main.post('/orderBook/v1/orderBook', ({ me, body }) => {
   if (!body.warehouseCode || body.itemList?.length < 3 || body.itemList[0].itemCode !== model.configModelCode)
     throw new Refusal(500, '请完善订单信息')
   const { id, orderNum } = create(me)
-  return { id, pageUrl: `${world.origin}/gateway?orderNo=${orderNum}&billType=CATC` }
+  return { id, pageUrl: gatewayOf(orderNum) }
 })
 main.post('/orderBook/v1/certainBook', ({ me, body }) => {
   check(body, modelOf(body.configModel).earnestMoney)

@@ -6,7 +6,7 @@ import { app, main, pageOf, Refusal } from '../server'
 import { day, keep, picture, world } from '../world'
 import { modelOf } from './configurator'
 import { dealers } from './dealers'
-import { series, thumbnail } from './series'
+import { cutOut, series, thumbnail } from './series'
 
 const YES = 10041001
 const NO = 10041002
@@ -58,7 +58,7 @@ function vehicle(place: number, months: number): Listed {
     cityName: place % 5 === 4 ? '' : dealer.city,
     repairHistory: place % 3 === 1 ? '左前翼子板喷漆一次，无结构件维修。' : '',
     isModelConfigurationDiagram: drawn ? YES : NO,
-    thumbnailFileName: thumbnail(`${shape}-${paint}`),
+    thumbnailFileName: cutOut(`${shape}-${paint}`),
     downloadAddress: photo(1),
     colorList: drawn ? [thumbnail(`${shape}-${paint}`), picture('car', `${shape}-${paint}-front`, 690, 400)] : [],
     trimList: drawn ? seats : [],
@@ -81,7 +81,7 @@ function vehicle(place: number, months: number): Listed {
 
 const isDriven = (place: number) => place % 3 !== 1
 
-const used = keep(() => Array.from({ length: 43 }, (_, place): Listed & UsedVehicleRecord => {
+export const used = keep(() => Array.from({ length: 43 }, (_, place): Listed & UsedVehicleRecord => {
   const months = 5 + place * 7 % 50
   return {
     ...vehicle(place, months),
@@ -93,13 +93,13 @@ const used = keep(() => Array.from({ length: 43 }, (_, place): Listed & UsedVehi
     warrantyRemark: place % 2 ? '整车质保剩余 12 个月或 3 万公里，以先到者为准。' : null,
     showWarrantyProduct: place % 4 === 2 ? NO : YES,
     jumpAllowed: place % 4 === 1 ? YES : NO,
-    jumpUrl: `${world.origin}/partner/order?car=${place + 1}&from=quro`,
+    jumpUrl: `${world.origin}/partner/order?car=${place + 1}&from=quro&name=${encodeURIComponent('认证 100%')}`,
     partnerId: 7001 + place % 3,
     partnerName: ['上海Quro认证二手车', '成都Quro认证二手车', '西安Quro认证二手车'][place % 3],
   }
 }))
 
-const special = keep(() => Array.from({ length: 34 }, (_, place): Listed & SpecialVehicleRecord => {
+export const special = keep(() => Array.from({ length: 34 }, (_, place): Listed & SpecialVehicleRecord => {
   const months = 2 + place * 5 % 17
   const { code } = series[place % series.length]
   const msrpPrice = 259800 + place % 7 * 18000

@@ -112,6 +112,10 @@ export const pictures: Record<string, string> = {
   'thanks/letter': svg(654, 150, `
     <path fill="${mist}" d="M0 150 L118 62 L168 100 L250 30 L362 122 L412 84 L540 150Z"/><path fill="#fff" d="M250 30 L277 52 L260 60 L249 52 L234 60 L226 52Z"/>
     <path fill="#c6d8d1" d="M0 150 V134 Q170 104 330 128 T654 118 V150Z"/>${pine(586, 134, 62, leaf)}${pine(618, 138, 44, '#7fa899')}`),
+  'images/mask-group': svg(750, 560, `
+    <defs><linearGradient id="a" x2="0" y2="1"><stop stop-color="#d5e5de"/><stop offset="1" stop-color="#f6f7f9"/></linearGradient></defs>
+    <rect width="750" height="560" fill="url(#a)"/>
+    <path fill="#fff" opacity=".5" d="M250 420 L436 170 L512 262 L590 132 L750 330 V420 Q480 470 250 420Z"/><path fill="#fff" opacity=".4" d="M0 440 L150 270 L300 440Z"/>`),
   'carstore/tab-bg': svg(750, 88, `<rect width="750" height="88" fill="${green}"/>
     <path fill="#fff" opacity=".06" d="M330 88 L440 18 L482 48 L560 6 L690 88Z"/><path fill="#fff" opacity=".05" d="M520 88 L650 26 L750 70 V88Z"/>`),
   'carstore/check-bg': svg(686, 144, `

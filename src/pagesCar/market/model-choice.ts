@@ -53,5 +53,15 @@ export function useModelChoice(chosen: Chosen, calls: ModelCalls) {
       inBackground(() => colours.load(id))
   }, { flush: 'sync' })
 
-  return { series: series.rows, models: models.rows, colours: colours.rows }
+  return {
+    series: series.rows,
+    models: models.rows,
+    colours: colours.rows,
+    /** Asks anew for what did not come. */
+    again: {
+      series: () => series.load(''),
+      models: () => models.load(chosen.seriesId),
+      colours: () => colours.load(chosen.modelId),
+    },
+  }
 }

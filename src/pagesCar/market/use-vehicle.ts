@@ -5,7 +5,6 @@ import { onLoad, onUnload } from '@dcloudio/uni-app'
 import { computed, reactive, shallowRef } from 'vue'
 import { useAction, useLoad, withLoading } from '@/composables/use-action'
 import { useTrack } from '@/composables/use-track'
-import { withQuery } from '@/services/clients/address'
 import { inBackground, needed, orElse } from '@/services/clients/failure'
 import { useQuery } from '@/services/navigation'
 import { showToast } from '@/services/notices/messages'
@@ -60,9 +59,16 @@ export function useVehicle<T extends MarketVehicle>(kind: MarketKind<T>, propert
     return orElse(read(), undefined)
   }
 
-  const collect = useAction(async () => {
+  /** Whoever is not logged in does so first, and comes back to the vehicle. */
+  function isMember(wish: string): boolean {
     if (!isLogged())
-      return dispatcher('收藏', withQuery(`${kind.home}/detail`, { id: query.id }))
+      dispatcher(wish)
+    return isLogged()
+  }
+
+  const collect = useAction(async () => {
+    if (!isMember('收藏'))
+      return
     if (isCollected.value)
       return change(kind.release, NO)
     const work = change(kind.collect, YES)
@@ -71,7 +77,7 @@ export function useVehicle<T extends MarketVehicle>(kind: MarketKind<T>, propert
       showToast('收藏成功')
   })
 
-  return reactive({ kind, id: computed(() => query.id), track, page, vehicle, groups, similar, names: useNames(kind), isCollected, collect })
+  return reactive({ kind, id: computed(() => query.id), track, page, vehicle, groups, similar, names: useNames(kind), isCollected, isMember, collect })
 }
 
 export type ShownVehicle = ReturnType<typeof useVehicle<any>>

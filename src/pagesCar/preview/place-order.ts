@@ -1,9 +1,8 @@
 import type { OrderInfo } from '../buying/order-info'
-import { withLoading } from '@/composables/use-action'
+import type { Placed } from '../buying/use-vehicle-order'
 import { certainBookApi, orderBookApi } from '@/services/api/configurator'
-import { Failure, needed, SessionEnded } from '@/services/clients/failure'
+import { needed } from '@/services/clients/failure'
 import { open } from '@/services/navigation'
-import { ask } from '@/services/notices/messages'
 import { same } from '@/services/words/constant'
 import { INCLUDED, orderAmount } from '../buying/order-info'
 import { themeOf, themes } from '../buying/themes'
@@ -35,35 +34,8 @@ function fieldsOf(order: OrderInfo, paidAmount: number) {
   }
 }
 
-/** An order that exists: its id, and the way to its payment. */
-export interface Placed { id: string | number, pay: () => void }
-
-/** Whoever leaves the page while his order is on its way cannot send it again from another one. */
-let underway = false
-
-/** Leads a buyer who would order again to the orders that he has. */
-export async function showOrders(title: string, text: string) {
-  if (await ask({ title, text, confirm: '查看订单' }))
-    open('/pagesMine/order/car')
-}
-
-/** Sends the order of its kind. Where the answer is lost there may be an order all the same: its buyer is told, and nothing comes back. */
-export async function placeOrder(order: OrderInfo, buyer: BuyerFormResult): Promise<Placed | undefined> {
-  if (underway)
-    throw new Failure('上一笔订单正在提交，请稍候')
-  underway = true
-  try {
-    return await withLoading((themes[themeOf(order)].deposit ? placeDepositOrder : placeIntentionOrder)(order, buyer))
-  }
-  catch (reason) {
-    if (!(reason instanceof Failure) || reason instanceof SessionEnded || reason.answered)
-      throw reason
-    await showOrders('没有收到下单结果', '订单可能已经生成，请先到我的订单中查看，以免重复下单。')
-  }
-  finally {
-    underway = false
-  }
-}
+/** Sends the order of its kind. */
+export const placeOrder = (order: OrderInfo, buyer: BuyerFormResult) => (themes[themeOf(order)].deposit ? placeDepositOrder : placeIntentionOrder)(order, buyer)
 
 async function placeDepositOrder(order: OrderInfo, buyer: BuyerFormResult): Promise<Placed> {
   const { vin, materialId, largeDepositAmount } = order

@@ -116,6 +116,7 @@ export interface CustomerRecord {
   dealerCode?: string
   dealerShortName?: string
   dealerCityId?: Code
+  directStore?: Code
   soldBy?: string
   soldByName?: string
   /** The same for each store that knows him */

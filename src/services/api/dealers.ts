@@ -18,6 +18,8 @@ export interface DealerRecord {
   /** km */
   distance?: Code
   cityId?: string
+  /** 12781001: the brand runs it itself. */
+  directStore?: Code
   [field: string]: unknown
 }
 

@@ -1,8 +1,9 @@
-import type { StoreChoice } from '../buying/store-sheets.vue'
+import type { StoreChoice } from './stores'
 import type { FormRow } from '@/composables/use-form'
 import type { CustomerRecord } from '@/services/api/configurator'
 import type { CityRecord } from '@/services/places/location'
 import { isMobile } from '@/services/words/texts'
+import { noStore } from './stores'
 
 /** Who buys, where the vehicle will be registered, and which store sells it */
 export interface Buyer extends StoreChoice {
@@ -18,6 +19,7 @@ export interface Buyer extends StoreChoice {
   city: string
   region: string
   areaName: string
+  cityName: string
 }
 
 export const noLoan = '10041002'
@@ -36,13 +38,8 @@ export const nobody: Buyer = {
   city: '',
   region: '',
   areaName: '',
-  dealerCode: '',
-  dealerName: '',
-  dealerCity: '',
-  warehouseCode: '',
-  warehouseName: '',
-  soldBy: '',
-  soldByName: '',
+  cityName: '',
+  ...noStore,
 }
 
 type Row = FormRow<Buyer>
@@ -87,6 +84,11 @@ export function buyerRows(buyer: Buyer, deposit: boolean | undefined, more: Part
   return rows.map((row, index) => ({ ...row, ...more[row.key], ...(index ? {} : { card: '购买信息' }) }))
 }
 
+/** Of what is known, the part that the user has not filled in himself */
+export function leftOpen(buyer: Buyer, known: Partial<Buyer>): Partial<Buyer> {
+  return Object.fromEntries(Object.entries(known).filter(([key, value]) => value && !buyer[key as keyof Buyer]))
+}
+
 /** What the customer's record adds to a form; what its user has filled in stays. */
 export function prefilled(buyer: Buyer, known: CustomerRecord): Partial<Buyer> {
   const fields: Partial<Buyer> = {
@@ -97,7 +99,7 @@ export function prefilled(buyer: Buyer, known: CustomerRecord): Partial<Buyer> {
     ...(known.dealerCode && known.dealerShortName && !buyer.dealerCode ? { dealerCode: known.dealerCode, dealerName: known.dealerShortName, dealerCity: known.dealerCityId } : {}),
     ...(known.soldBy && !buyer.soldBy ? { soldBy: known.soldBy, soldByName: known.soldByName || known.soldBy } : {}),
   }
-  return Object.fromEntries(Object.entries(fields).filter(([key, value]) => value && !buyer[key as keyof Buyer]))
+  return leftOpen(buyer, fields)
 }
 
 export function regionFields({ province, provinceCode, cityName, cityCode, countyName, countyCode }: CityRecord): Partial<Buyer> {
@@ -106,5 +108,6 @@ export function regionFields({ province, provinceCode, cityName, cityCode, count
     city: cityCode ?? '',
     region: countyCode ?? '',
     areaName: [province, cityName, countyName].filter(Boolean).join(' '),
+    cityName: cityName ?? '',
   }
 }
