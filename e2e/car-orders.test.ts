@@ -53,7 +53,7 @@ it('a buyer steps back once, and finds his order as it is now', async () => {
 
 it('a contract is begun, and its order shows what follows; one that does not exist is no order', async () => {
   const page = await open(`${order}/car-small-detail?orderId=870003`, { user: 0 })
-  const sign = page.locator('.order-button', { hasText: '立即签约' })
+  const sign = page.locator('.app-button', { hasText: '立即签约' })
   await sign.tap()
   await confirm(page)
   await page.locator('.order-state').getByText('已签约').waitFor()
