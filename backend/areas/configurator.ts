@@ -3,7 +3,8 @@ import type { User } from '../world'
 import type { ConfigColorRecord, ConfigModelRecord, ConfigOptionRecord, ConfigTrimRecord, CustomerRecord, RecommendVehicleRecord } from '@/services/api/configurator'
 import { format_money } from '@/services/words/numbers'
 import { main, Refusal } from '../server'
-import { day, keep, picture, world } from '../world'
+import { day, picture, world } from '../world'
+import { placeOrder } from './car-orders'
 import { dealers } from './dealers'
 import { inviterOf, userByCode } from './invitations'
 import { series, thumbnail } from './series'
@@ -79,7 +80,7 @@ export function modelById(id: string) {
 const common = ({ id, serCode, configModelCode, configBrandCode, configDialogue }: typeof models[number]) => ({ newConfigId: id, configSerCode: serCode, configModelCode, configBrandCode, configDialogue })
 const pictureOf = (look: string, paint: string) => picture('car', `${look}-${paint}-plain`, 750, 480)
 
-function colorsOf(model: typeof models[number]): ConfigColorRecord[] {
+export function colorsOf(model: typeof models[number]): ConfigColorRecord[] {
   const look = model.look.split('-')[0]
   return paints.map(([configColorCode, configColor, colorPrice, colorRBG, paint], i) => ({
     ...common(model),
@@ -94,7 +95,7 @@ function colorsOf(model: typeof models[number]): ConfigColorRecord[] {
 }
 
 const materialOf = (model: string, trim: string) => `M-${model}-${trim}`
-function trimsOf(model: typeof models[number]): ConfigTrimRecord[] {
+export function trimsOf(model: typeof models[number]): ConfigTrimRecord[] {
   return leathers.map(([configTrimCode, configTrim, trimPrice, trimRBG], i) => ({
     ...common(model),
     id: Number(model.id) * 100 + 50 + i,
@@ -209,10 +210,8 @@ main.get('/vehicleBinding/getEmployeeMessageByDealerList', ({ query: { dealerCod
 
 // ---- Orders ----
 
-const orders = keep(() => [] as { id: string, owner: string }[])
-
 /** Nobody gets another vehicle than the one that is paid for. */
-function check(body: any, paid: number | undefined) {
+function check(me: User, body: any, paid: number | undefined): Parameters<typeof placeOrder>[1] {
   const model = modelOf(body.configModel)
   const color = colorsOf(model).find(({ configColorCode }) => configColorCode === body.configColor)
   const trim = trimsOf(model).find(({ configTrimCode }) => configTrimCode === body.configTrim)
@@ -224,31 +223,46 @@ function check(body: any, paid: number | undefined) {
     throw new Refusal(500, '匹配的车辆与配置不符，请重新选择')
   if (!['customerName', 'mobile', 'idType', 'idNo', 'province', 'city', 'region', 'dealerCode'].every(field => body[field]))
     throw new Refusal(500, '请完善购车人信息')
-  return model
-}
-
-export function newOrder(me: { id: string }) {
-  const id = String(880_001 + orders.now.length)
-  orders.now.push({ id, owner: me.id })
-  return { id, orderNum: `QC${day(0).slice(0, 10).replace(/-/g, '')}${id}` }
-}
-export const gatewayOf = (orderNum: string) => `${world.origin}/gateway?orderNo=${orderNum}&billType=CATC`
-
-function create(me: { id: string, isVerify?: unknown }) {
   if (me.isVerify !== 12781001)
     throw new Refusal(500, '请先完成实名认证')
-  return newOrder(me)
+  const { customerName, mobile, idType, idNo, purchaseType, isLoan, orderAmount, paidAmount, smallDepositAmount, bigDepositAmount, vin, warehouseCode } = body
+  const dealer = dealers.find(({ dealerCode }) => dealerCode === body.dealerCode)
+  return {
+    customerName,
+    mobile,
+    idType,
+    idNo,
+    purchaseType,
+    isLoan,
+    orderAmount,
+    paidAmount,
+    smallDepositAmount,
+    bigDepositAmount,
+    vin,
+    warehouseCode,
+    finalAmount: orderAmount - (bigDepositAmount ?? 0),
+    itemList: body.itemList?.map(({ itemName, itemAmount }: { itemName: string, itemAmount: number }, id: number) => ({ id, itemName, itemAmount })),
+    series: series.find(({ id }) => id === model.seriesId)!.name,
+    configSer: model.seriesId,
+    model: model.configDialogue,
+    colorName: color.configColor,
+    trimName: trim.configTrim,
+    thumbnailFileName: pictureOf(model.look.split('-')[0], paints.find(([code]) => code === body.configColor)![4]),
+    dealerShortName: dealer?.dealerShortname,
+    dealerName: dealer?.dealerShortname,
+    dealerAddress: dealer?.address,
+    warehouseName: pointsOf(body.dealerCode).find(point => point.warehouseCode === warehouseCode)?.warehouseName,
+  }
 }
 
 main.post('/orderBook/v1/orderBook', ({ me, body }) => {
-  const model = check(body, modelOf(body.configModel).largeDepositAmount)
-  if (!body.warehouseCode || body.itemList?.length < 3 || body.itemList[0].itemCode !== model.configModelCode)
+  const order = check(me, body, modelOf(body.configModel).largeDepositAmount)
+  if (!body.warehouseCode || body.itemList?.length < 3 || body.itemList[0].itemCode !== body.configModel)
     throw new Refusal(500, '请完善订单信息')
-  const { id, orderNum } = create(me)
-  return { id, pageUrl: gatewayOf(orderNum) }
+  const { id, payUrl } = placeOrder(me, order)
+  return { id, pageUrl: payUrl }
 })
 main.post('/orderBook/v1/certainBook', ({ me, body }) => {
-  check(body, modelOf(body.configModel).earnestMoney)
-  const { id, orderNum } = create(me)
-  return { id, tradeId: `T${id}`, orderNum }
+  const { id, tradeId, orderNo } = placeOrder(me, check(me, body, modelOf(body.configModel).earnestMoney))
+  return { id, tradeId, orderNum: orderNo }
 })

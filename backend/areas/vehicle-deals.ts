@@ -5,7 +5,9 @@ import { named, place, vehicle } from '../pictures/motifs'
 import { app, main, Refusal } from '../server'
 import { webPage } from '../web-page'
 import { keep, world } from '../world'
-import { gatewayOf, newOrder, storeOf } from './configurator'
+import { placeOrder } from './car-orders'
+import { storeOf } from './configurator'
+import { dealers } from './dealers'
 import { special, used } from './vehicle-market'
 
 const [YES, NO] = [10041001, 10041002]
@@ -64,8 +66,27 @@ main.post('/orderBook/v1/specialVehicleOrder', ({ me, body }) => {
   if (bound && bound !== body.dealerCode)
     throw new Refusal(500, '请在您的专属门店下定')
   one.matchState = YES
-  const { id, orderNum } = newOrder(me)
-  return { id, pageUrl: gatewayOf(orderNum) }
+  const { customerName, mobile, idType, idNo, dealerCode, orderAmount, bigDepositAmount, vin } = body
+  const dealer = dealers.find(store => store.dealerCode === dealerCode)
+  const { id, payUrl } = placeOrder(me, {
+    customerName,
+    mobile,
+    idType,
+    idNo,
+    orderAmount,
+    bigDepositAmount,
+    vin,
+    finalAmount: orderAmount - bigDepositAmount,
+    salesOrderType: body.salesOrderType,
+    model: one.modelName,
+    colorName: one.colorName,
+    trimName: one.trimName,
+    thumbnailFileName: one.thumbnailFileName,
+    dealerShortName: dealer?.dealerShortname,
+    dealerName: dealer?.dealerShortname,
+    dealerAddress: dealer?.address,
+  })
+  return { id, pageUrl: payUrl }
 })
 
 // ---- What stands above the forms ----

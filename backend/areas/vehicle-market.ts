@@ -4,9 +4,9 @@ import type { ContentBlock, MarketVehicle, SpecialVehicleRecord, UsedVehicleReco
 import type { PageQuery } from '@/services/clients/records'
 import { app, main, pageOf, Refusal } from '../server'
 import { day, keep, picture, world } from '../world'
-import { modelOf } from './configurator'
 import { dealers } from './dealers'
 import { cutOut, series, thumbnail } from './series'
+import { keepWish } from './wishes'
 
 const YES = 10041001
 const NO = 10041002
@@ -220,7 +220,7 @@ const byVin = (vin: string) => Number(special.now.find(one => one.vin === vin)?.
 main.post('/zvk/wishList/v1/addWishList', ({ body, user }) => {
   // What somebody has put together himself is wished for too.
   if (body.configModelCode)
-    return void modelOf(body.configModelCode)
+    return keepWish(body, user)
   const id = byVin(body.vin)
   if (!id || body.wishType !== 1)
     throw new Refusal(500, '车辆不存在')

@@ -31,6 +31,9 @@ export const vectors: Record<string, string> = {
   'static/shop/wish.svg': ground(`${pine(148, 344, 92, leaf)}${pine(510, 344, 70, '#7fa899')}
     <path fill="${leaf}" d="M320 336 C252 290 222 254 222 214 C222 184 244 162 272 162 C292 162 310 172 320 190 C330 172 348 162 368 162 C396 162 418 184 418 214 C418 254 388 290 320 336Z"/>
     <path fill="none" stroke="#fff" stroke-width="6" stroke-linecap="round" d="M246 214 Q246 186 272 186"/>`),
+  'pagesMine/static/fire.svg': svg(48, 48, `<path fill="#d98a3d" d="M24 3 C26 13 39 18 39 30 A15 15 0 0 1 9 30 C9 23 13 19 15 13 C17 17 19 19 21 20 C21 14 21 8 24 3Z"/><path fill="#f4dfb4" d="M24 25 C25 30 31 32 31 37 A7 7 0 0 1 17 37 C17 33 22 31 24 25Z"/>`),
+  'pagesMine/static/lamp.svg': product('lamp-amber-1', 400),
+  'pagesMine/static/vehicle.svg': svg(480, 320, place(vehicle(paint), 60, 70, 0.92)),
   'pagesProduct_car/static/jacket.svg': product('jacket-rust-1', 400),
   'pagesProduct_car/static/tent.svg': product('tent-olive-1', 400),
   'pagesProduct_car/static/chair.svg': product('chair-amber-1', 400),

@@ -92,18 +92,20 @@ interface Confirmed {
   then?: () => unknown
   /** Leaves the page once the toast has been read: `goBack`, or a way of its own */
   leave?: () => unknown
+  /** ms that a long toast is read for before that */
+  wait?: number
   /** What the user reads when it fails and the server has not said why */
   failure?: string
 }
 
 /** What a tap starts after a question: the request under the loading mask, a word about it, and what follows. */
-export function useConfirmed(text: string, request: () => Promise<unknown>, { toast = '', then, leave, failure }: Confirmed = {}) {
+export function useConfirmed(text: string, request: () => Promise<unknown>, { toast = '', then, leave, wait, failure }: Confirmed = {}) {
   return useAction(async () => {
     if (!await ask({ text, align: 'center' }))
       return
     await withLoading(request())
     if (leave)
-      await toastBack(toast, undefined, leave)
+      await toastBack(toast, wait, leave)
     else if (toast)
       showToast(toast)
     await then?.()

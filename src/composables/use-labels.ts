@@ -1,0 +1,16 @@
+import type { Code } from '@/services/clients/records'
+import type { DictEntry } from '@/services/words/dictionary'
+import { reactive } from 'vue'
+import { inBackground } from '@/services/clients/failure'
+import { queryDictByTypeApi } from '@/services/words/dictionary'
+import { getLabelByCode } from '@/services/words/texts'
+
+/** The label of a code in one of the dictionaries that were asked for; an empty text where there is none, or none yet. */
+export type LabelOf = (type: number, code: Code | null | undefined) => string
+
+/** Labels for coded values. A page that shows many records asks for them once, for all of them. */
+export function useLabels(...types: number[]): LabelOf {
+  const known = reactive<Record<number, DictEntry[]>>({})
+  types.forEach(type => inBackground(async () => known[type] = await queryDictByTypeApi(type)))
+  return (type, code) => getLabelByCode(code ?? '', known[type] ?? []) ?? ''
+}
