@@ -22,11 +22,11 @@ main.post('/content/queryClubPage', ({ body, user }) => {
 })
 
 main.post('/club/v1/queryInfo', ({ body, user }) => {
-  const { isJoin, city } = body.param
-  const found = clubs.now.filter(({ members, city: home }) => (!isJoin || members.includes(user!)) && (!city || home === city))
+  const { isJoin, city, label, isHot } = body.param
+  const found = clubs.now.filter(({ members, city: home, labels, hotIcon }) => (!isJoin || members.includes(user!)) && (!city || home === city) && (!label || labels.includes(label)) && (!isHot || hotIcon))
   return pageOf(found.map((club): ClubRecord => {
-    const { id, club_name, icon, members, description } = club
-    return { id, club_name, icon, description, userImg: members.slice(0, 4).map(({ icon }) => icon), numMenber: members.length, numArticle: articlesOf([club]).length, isJoin: String(members.includes(user!)) }
+    const { id, club_name, icon, hotIcon, slogan, members, description } = club
+    return { id, club_name, icon, hotIcon, slogan, description, userImg: members.slice(0, 4).map(({ icon }) => icon), numMenber: members.length, numArticle: articlesOf([club]).length, isJoin: String(members.includes(user!)) }
   }), body)
 })
 

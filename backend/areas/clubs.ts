@@ -7,6 +7,10 @@ export interface Club {
   id: string
   club_name: string
   slogan: string
+  /** Codes of the dictionary 3310 */
+  labels: string[]
+  /** Hot ones have one. */
+  hotIcon?: string
   description: string
   icon: string
   file_path: string
@@ -60,6 +64,8 @@ export const clubs = keep(() => texts.map(([club_name, city, leader, scene, slog
     id: String(i + 1),
     club_name,
     slogan,
+    labels: [33101001 + i % 5, 33101001 + (i * 3 + 1) % 5].map(String),
+    hotIcon: i % 4 ? undefined : picture('land', `${scene}-club${i}`, 316, 240),
     description: `${slogan}我们每月至少出发一次，路线提前公布，新手有人带，老手有事做。`,
     icon: picture('land', `${scene}-club${i}`, 160, 160),
     file_path: picture('land', `${scene}-club${i}`, 750, 560),

@@ -29,12 +29,13 @@ export function card(content: Content, reader?: User): ContentCardRecord {
 }
 
 main.post('/content/queryPage', ({ body, user }) => {
-  const { displayRange, objectType, isFriend, city, topicId, selectedRouteId }: ContentFilter = body.param
+  const { displayRange, objectType, isFriend, city, bigCity, topicId, selectedRouteId }: ContentFilter = body.param
   const collection = collections.now.find(({ id }) => id === selectedRouteId)
   const found = readableFor(user).filter(content =>
     (!objectType || same(objectType, content.objectType))
     && (!REFINED.includes(String(displayRange)) || content.refined)
     && (!city || (content.city === city && content.road))
+    && (!bigCity || content.city === bigCity)
     && (!topicId || content.topicIds.includes(topicId))
     && (!selectedRouteId || collection?.bookIds.includes(content.objectId))
     && (!isFriend || publisherOf(content, user).isFriend !== '98901003'))
@@ -84,6 +85,10 @@ const banners = keep<Record<string, BannerSlide[]>>(() => ({
   97461006: [
     { imgUrl: photo('dusk-banner7', 750, 490), url: '/pagesEvent/calendar/index' },
     { imgUrl: photo('lake-banner8', 750, 490), url: '/pagesIndex/topic-detail/index?id=2' },
+  ],
+  97461010: [
+    { imgUrl: photo('meadow-banner12', 750, 262), url: '/pagesCommunity/club/index' },
+    { imgUrl: photo('snow-banner13', 750, 262), url: '/pagesCommunity/club/detail?id=6' },
   ],
   97461009: [slide('meadow-banner9', '先坐进去，再做决定', '每一条弯路都欢迎你', '/pagesEvent/calendar/index')],
   97461003: [

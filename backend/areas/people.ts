@@ -1,6 +1,8 @@
 /** Who follows and who has blocked whom. */
 import type { User } from '../world'
 import type { BlacklistRecord, FollowUserRecord } from '@/services/api/people'
+import { groupBy } from 'es-toolkit'
+import { pinyin } from 'pinyin-pro'
 import { constant, same } from '@/services/words/constant'
 import { main, pageOf, Refusal } from '../server'
 import { day, keep, world } from '../world'
@@ -74,6 +76,14 @@ function record(user: User, reader: User): FollowUserRecord {
 
 main.post('/myPage/v1/myFocusList', ({ body, me }) => pageOf(followsOf(me).map(({ user }) => record(user, me)), body).rows)
 main.post('/myPage/v1/myFansList', ({ body, me }) => pageOf(fansOf(me).map(user => record(user, me)), body).rows)
+
+/** Friends stand under the first letter of their names; what begins with none comes last. */
+main.get('/myPage/v1/mutualFocus/{userId}', ({ me }) => {
+  const letter = ({ nickName }: User) => /^[a-z]/i.exec(pinyin(nickName[0], { toneType: 'none' }))?.[0].toUpperCase() ?? '#'
+  const friends = followsOf(me).flatMap(({ user }) => isFollowing(user, me) ? record(user, me) : [])
+  const groups = groupBy(friends, ({ id }) => letter(userOf(id)!))
+  return Object.keys(groups).sort((a, b) => a === '#' ? 1 : b === '#' ? -1 : a.localeCompare(b)).map(key => ({ [key]: groups[key] }))
+})
 
 main.post('/userblacklist/v1/userBlackList', ({ body, me }) => pageOf(blocksOf(me).map(({ user, time }): BlacklistRecord => ({ id: `b${user.id}`, icon: user.icon, userName: user.nickName, created_at: time })), body))
 main.post('/userblacklist/v1/removeUserBlack', ({ body, me }) => set('block', me, String(body.id).slice(1), false))

@@ -65,6 +65,8 @@ export const config = {
   clientType: 'QuroApp',
   shareUrl: `${nestedH5URL}/quro_new_h5`,
   imAppId: settings.VITE_IM_APP_ID as string,
+  /** What the chat's own test page opens */
+  imTestConversation: settings.VITE_IM_TEST_CONVERSATION as string,
   numberLoginId: settings.VITE_NUMBER_LOGIN_ID as string,
   captchaId: settings.VITE_CAPTCHA_ID as string,
   umengAndroidKey: settings.VITE_UMENG_ANDROID_KEY as string,

@@ -8,6 +8,9 @@ export interface ClubRecord {
   id: string
   club_name: string
   icon?: string
+  /** Among the hot ones */
+  hotIcon?: string
+  slogan?: string
   /** Faces of some members */
   userImg?: string[] | null
   numMenber?: Code
@@ -17,7 +20,16 @@ export interface ClubRecord {
   description?: string
 }
 
-interface ClubFilter { isJoin: boolean, city: string }
+interface ClubFilter {
+  /** Only those to which the user belongs */
+  isJoin: boolean
+  /** Four digits */
+  city?: string
+  /** Of the dictionary 3310 */
+  label?: string
+  /** 12781001: only hot ones */
+  isHot?: Code
+}
 
 export const queryInfo = main.post.page<ClubRecord, ClubFilter>('/club/v1/queryInfo')
 

@@ -27,6 +27,7 @@ export interface DealerRecord {
 export const outlet = { sales: 1, service: 2 } as const
 
 export interface DealerFilter {
+  addressName?: string
   /** The city's name; empty for the whole country */
   city?: string
   type?: Code

@@ -54,6 +54,8 @@ export interface ContentFilter {
   isFriend?: Code
   /** Four digits */
   city?: string
+  /** The same, for whatever has to do with the city and not only for road books */
+  bigCity?: string
   topicId?: string
   selectedRouteId?: string
 }

@@ -19,6 +19,9 @@ export interface FollowUserRecord {
 export const myFocusListApi = main.post.list<FollowUserRecord, PageQuery>('/myPage/{apiVersion}/myFocusList')
 export const myFansListApi = main.post.list<FollowUserRecord, PageQuery>('/myPage/{apiVersion}/myFansList')
 
+/** Who follows the user and is followed back: an entry for each first letter, or "#", with the friends under it */
+export const mutualFocus = main.get.list<Record<string, FollowUserRecord[]>, { userId: unknown }>('/myPage/{apiVersion}/mutualFocus/{userId}')
+
 export interface BlacklistRecord {
   /** Of the entry, not of the user */
   id: string

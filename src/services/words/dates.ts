@@ -24,6 +24,18 @@ export function getDateAgo(date: string | undefined): string {
 
 export const getTimeAgo = (time: string) => dayjs(time).locale('zh-cn').fromNow()
 
+/** When something was written, a moment in seconds: the nearer, the more exactly. In a list an earlier day's time is left out. */
+export function getMoment(seconds: number, brief = false): string {
+  const moment = dayjs(seconds * 1000)
+  const today = dayjs().startOf('day')
+  const day = [
+    [today, ''],
+    [today.subtract(1, 'day'), '[昨天]'],
+    [today.startOf('year'), 'M月D日'],
+  ].find(([begin]) => !moment.isBefore(begin))?.[1] as string ?? 'YYYY年M月D日'
+  return moment.format(day ? brief ? day : `${day} HH:mm` : 'HH:mm')
+}
+
 /** 0 before the start, 1 under way, 2 over. */
 export function getState(start: string, end: string): 0 | 1 | 2 {
   const now = Date.now()

@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { answerRequests, ok } from '../../test/uni'
 import * as session from '../session'
-import { countDown, getDateAgo, getDateStartAndEnd, getDaysInMonth, getState, gettime_, getTimeLength } from './dates'
+import { countDown, getDateAgo, getDateStartAndEnd, getDaysInMonth, getMoment, getState, gettime_, getTimeLength } from './dates'
 import { queryDictByTypeApi } from './dictionary'
 import { formValid } from './forms'
 import { add, div, format_money, mul, sun } from './numbers'
@@ -15,6 +15,16 @@ describe('dates', () => {
   it('knows the week that holds a Sunday', () => {
     expect(getDateStartAndEnd('2027-01-03', 'week')).toEqual({ start: '2026-12-28', end: '2027-01-03' })
     expect(getDateStartAndEnd('2027-01-04', 'week')).toEqual({ start: '2027-01-04', end: '2027-01-10' })
+  })
+  it.each([
+    [new Date(2027, 0, 9, 0, 5), '00:05', '00:05'],
+    [new Date(2027, 0, 8, 23, 59), '昨天 23:59', '昨天'],
+    [new Date(2027, 0, 7, 8, 0), '1月7日 08:00', '1月7日'],
+    [new Date(2026, 11, 31, 8, 0), '2026年12月31日 08:00', '2026年12月31日'],
+  ])('a message of %s was written %s', (date, whole, brief) => {
+    vi.useFakeTimers({ now: new Date(2027, 0, 9, 12) })
+    expect([getMoment(+date / 1000), getMoment(+date / 1000, true)]).toEqual([whole, brief])
+    vi.useRealTimers()
   })
   it('counts days, states and the time left', () => {
     expect(getDaysInMonth('2028-2')).toHaveLength(29)

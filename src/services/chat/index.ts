@@ -1,10 +1,10 @@
-/** One-to-one chat: who is logged in there, his conversations, and messages as they arrive. */
+/** The chat: who is logged in there, his conversations, and messages as they arrive. */
 import type { ChatSDK, Conversation, Message } from '@tencentcloud/chat'
 import { ref, shallowRef } from 'vue'
-import { getUserSignApi } from './api/login'
-import { needed } from './clients/failure'
-import { config } from './config'
-import { isLogged, onSessionEnd, user } from './session'
+import { getUserSignApi } from '../api/login'
+import { Failure, needed, within } from '../clients/failure'
+import { config } from '../config'
+import { isLogged, onSessionEnd, user } from '../session'
 
 /** In the order in which the service keeps them, the latest first. */
 export const conversations = shallowRef<Conversation[]>([])
@@ -18,17 +18,22 @@ export function onMessage(tell: (message: Message) => void) {
   return () => listeners.delete(tell)
 }
 
+/** The service takes calls only some time after a login. */
+let ready = () => {}
+
 /** The service's SDK is larger than the whole first page, so it comes with the first login. */
 async function start(): Promise<ChatSDK> {
   const { default: load } = TARGET === 'app' ? await import('@tencentcloud/chat/index.es.js') : await import('@/platform/played-chat')
   const { create, EVENT } = load()
   const sdk = create({ SDKAppID: Number(config.imAppId) }) as ChatSDK
+  if (TARGET === 'app')
+    sdk.registerPlugin({ 'tim-upload-plugin': (await import('tim-upload-plugin')).default })
   const showAll = async () => {
-    conversations.value = (await sdk.getConversationList()).data.conversationList
+    conversations.value = [...(await sdk.getConversationList()).data.conversationList]
     unreadCount.value = sdk.getTotalUnreadMessageCount()
   }
-  sdk.on(EVENT.SDK_READY, () => showAll().catch(() => {}))
-  sdk.on(EVENT.CONVERSATION_LIST_UPDATED, ({ data }: { data: Conversation[] }) => conversations.value = data)
+  sdk.on(EVENT.SDK_READY, () => showAll().catch(() => {}).finally(ready))
+  sdk.on(EVENT.CONVERSATION_LIST_UPDATED, ({ data }: { data: Conversation[] }) => conversations.value = [...data])
   sdk.on(EVENT.TOTAL_UNREAD_MESSAGE_COUNT_UPDATED, ({ data }: { data: number }) => unreadCount.value = data)
   sdk.on(EVENT.MESSAGE_RECEIVED, ({ data }: { data: Message[] }) => data.forEach(message => listeners.forEach(tell => tell(message))))
   return sdk
@@ -39,6 +44,9 @@ let engine: Promise<ChatSDK> | undefined
 /** One after the other: the service refuses a login while it is still ending the one before. */
 let last: Promise<unknown> = Promise.resolve()
 const inTurn = (step: () => Promise<unknown>) => last = last.then(step).catch(() => {})
+
+/** ms after which nobody waits for the service any longer */
+const PATIENCE = 10_000
 
 async function login() {
   if (!isLogged())
@@ -51,12 +59,26 @@ async function login() {
     throw reason
   })
   // Whoever has left meanwhile is not logged in after all.
-  if (userID === String(user.value.id) && userID !== sdk.getLoginUser())
-    await sdk.login({ userID, userSig })
+  if (userID !== String(user.value.id) || userID === sdk.getLoginUser())
+    return
+  const settled = new Promise<void>(done => ready = done)
+  await sdk.login({ userID, userSig })
+  await within(PATIENCE, settled)
 }
 
 /** What goes wrong shows as an empty list; the next start or login tries again. */
 export const imLogin = () => inTurn(login)
+
+/** The chat, as soon as it knows the user; whoever was not logged in there is now. */
+export async function enterChat(): Promise<ChatSDK> {
+  const inside = async () => isLogged() && (await engine)?.getLoginUser() === String(user.value.id)
+  await within(PATIENCE, last)
+  if (!await inside())
+    await within(PATIENCE, imLogin())
+  if (!await inside())
+    throw new Failure('')
+  return engine!
+}
 
 async function logout() {
   const sdk = await engine
