@@ -45,23 +45,25 @@ const talks: { id: string, nick: string, seed: string, group?: Partner, said: Sa
   { id: 'C2C90071992547409936', nick: '北纬三十度', seed: 'user6', said: [[true, 1800, '昆明出发，两天够吗？'], [false, 1795, '路线发你了，记得带够水。']], unread: 0 },
 ]
 
-export const beginnings = (me: string) => talks.map(({ id, nick, seed, group, said, unread }) => {
-  const partner: Partner = { id: id.replace(/^(?:C2C|GROUP)/, ''), nick, avatar: face(seed) }
-  const writer = group ? { ...group, avatar: face(group.avatar) } : partner
-  const messages = said.map(([mine, minutes, what], i): PlayedMessage => ({
-    ID: `${id}-${i}`,
-    ...typeof what === 'string' ? { type: 'TIMTextElem', payload: { text: what } } : { type: 'TIMImageElem', payload: { imageInfoArray: [photo(...what)] } },
-    conversationID: id,
-    conversationType: group ? 'GROUP' : 'C2C',
-    flow: mine ? 'out' : 'in',
-    from: mine ? me : writer.id,
-    nick: mine ? '' : writer.nick,
-    avatar: mine ? '' : writer.avatar,
-    time: Math.floor(Date.now() / 1000) - minutes * 60,
-    status: 'success',
-  }))
-  return { partner, writer, messages, unread }
-})
+export function beginnings(me: string) {
+  return talks.map(({ id, nick, seed, group, said, unread }) => {
+    const partner: Partner = { id: id.replace(/^(?:C2C|GROUP)/, ''), nick, avatar: face(seed) }
+    const writer = group ? { ...group, avatar: face(group.avatar) } : partner
+    const messages = said.map(([mine, minutes, what], i): PlayedMessage => ({
+      ID: `${id}-${i}`,
+      ...typeof what === 'string' ? { type: 'TIMTextElem', payload: { text: what } } : { type: 'TIMImageElem', payload: { imageInfoArray: [photo(...what)] } },
+      conversationID: id,
+      conversationType: group ? 'GROUP' : 'C2C',
+      flow: mine ? 'out' : 'in',
+      from: mine ? me : writer.id,
+      nick: mine ? '' : writer.nick,
+      avatar: mine ? '' : writer.avatar,
+      time: Math.floor(Date.now() / 1000) - minutes * 60,
+      status: 'success',
+    }))
+    return { partner, writer, messages, unread }
+  })
+}
 
 /** Nobody has written to him or heard of him yet. */
 export async function strangerOf(id: string): Promise<Partner> {

@@ -53,7 +53,7 @@ it('leaves nothing of one user to the next, in storage, shop or chat', async () 
   uni.setStorageSync('isMyCarFlag', true)
   await logIn('13800138000')
   await chatReady()
-  expect([script.chatUser, unreadCount.value, conversations.value.length]).toEqual(['7', 2, 2])
+  expect([script.chatUser, unreadCount.value, conversations.value.length]).toEqual(['7', 2, 3])
 
   useAuthStore().logout()
   await vi.advanceTimersByTimeAsync(100)

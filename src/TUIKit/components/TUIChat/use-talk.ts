@@ -87,7 +87,7 @@ export function useTalk(conversation: () => string) {
   /** The service takes the picker's whole answer. */
   const sendPicture = (path: string) => uni.getFileInfo({
     filePath: path,
-    success: ({ size }) => add(chat.value!.createImageMessage(optionsOf({ file: { tempFilePaths: [path], tempFiles: [{ path, size }] } })), path),
+    complete: ({ size = 0 }: { size?: number }) => add(chat.value!.createImageMessage(optionsOf({ file: { tempFilePaths: [path], tempFiles: [{ path, size }] } })), path),
   })
 
   function again(line: Line) {
