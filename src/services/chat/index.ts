@@ -18,6 +18,9 @@ export function onMessage(tell: (message: Message) => void) {
   return () => listeners.delete(tell)
 }
 
+/** Whether the service knows whoever is logged in here: a login and its end take their time there. */
+const isInside = (sdk?: ChatSDK) => isLogged() && sdk?.getLoginUser() === String(user.value.id)
+
 /** The service takes calls only some time after a login. */
 let ready = () => {}
 
@@ -28,14 +31,20 @@ async function start(): Promise<ChatSDK> {
   const sdk = create({ SDKAppID: Number(config.imAppId) }) as ChatSDK
   if (TARGET === 'app')
     sdk.registerPlugin({ 'tim-upload-plugin': (await import('tim-upload-plugin')).default })
-  const showAll = async () => {
-    conversations.value = [...(await sdk.getConversationList()).data.conversationList]
-    unreadCount.value = sdk.getTotalUnreadMessageCount()
+  const show = (list: Conversation[]) => conversations.value = [...list]
+  const count = (unread: number) => unreadCount.value = unread
+  async function showAll() {
+    const { data } = await sdk.getConversationList()
+    if (!isInside(sdk))
+      return
+    show(data.conversationList)
+    count(sdk.getTotalUnreadMessageCount())
   }
+  const hear = <T>(event: string, tell: (data: T) => unknown) => sdk.on(event, ({ data }: { data: T }) => isInside(sdk) && tell(data))
   sdk.on(EVENT.SDK_READY, () => showAll().catch(() => {}).finally(ready))
-  sdk.on(EVENT.CONVERSATION_LIST_UPDATED, ({ data }: { data: Conversation[] }) => conversations.value = [...data])
-  sdk.on(EVENT.TOTAL_UNREAD_MESSAGE_COUNT_UPDATED, ({ data }: { data: number }) => unreadCount.value = data)
-  sdk.on(EVENT.MESSAGE_RECEIVED, ({ data }: { data: Message[] }) => data.forEach(message => listeners.forEach(tell => tell(message))))
+  hear(EVENT.CONVERSATION_LIST_UPDATED, show)
+  hear(EVENT.TOTAL_UNREAD_MESSAGE_COUNT_UPDATED, count)
+  hear<Message[]>(EVENT.MESSAGE_RECEIVED, messages => messages.forEach(message => listeners.forEach(tell => tell(message))))
   return sdk
 }
 
@@ -71,13 +80,13 @@ export const imLogin = () => inTurn(login)
 
 /** The chat, as soon as it knows the user; whoever was not logged in there is now. */
 export async function enterChat(): Promise<ChatSDK> {
-  const inside = async () => isLogged() && (await engine)?.getLoginUser() === String(user.value.id)
   await within(PATIENCE, last)
-  if (!await inside())
+  if (!isInside(await engine))
     await within(PATIENCE, imLogin())
-  if (!await inside())
+  const sdk = await engine
+  if (!sdk || !isInside(sdk))
     throw new Failure('')
-  return engine!
+  return sdk
 }
 
 async function logout() {

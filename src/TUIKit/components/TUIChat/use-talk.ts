@@ -29,7 +29,7 @@ export function useTalk(conversation: () => string) {
 
   const lines = usePagedList<Line>(async (numb) => {
     const sdk = await enterChat()
-    const asked = sdk.getMessageList({ conversationID: conversation(), nextReqMessageID: numb === 1 ? '' : earlier })
+    const asked = sdk.getMessageList({ conversationID: conversation(), nextReqMessageID: numb === 1 ? undefined : earlier })
     const { messageList, nextReqMessageID, isCompleted } = await asked.then(({ data }) => data, (reason) => {
       throw new Failure('', true, reason)
     })
