@@ -57,7 +57,7 @@ it('clubs are shown by their label, and those of a member go with him', async ()
   await page.locator('.club-row').first().waitFor()
   await page.waitForTimeout(1500)
   expect(await page.getByText('太晚了').count()).toBe(0)
-  const name = await page.locator('.club-row-name').first().textContent()
+  const name = (await page.locator('.club-row-name').first().textContent())!
   await page.locator('.club-row').first().tap()
   await wanted(page, '&labelName=露营')
   await page.goBack()
