@@ -60,7 +60,7 @@ const bindings = keep(() => new Map(world.users.map(user => [user.id, [...known.
   default: i ? 12781002 : 12781001,
 }))])))
 
-const mine = (me: User) => bindings.now.get(me.id)!
+export const vehiclesOf = (me: User) => bindings.now.get(me.id)!
 
 function find(vin: string): Known {
   const vehicle = known.now.get(vin)
@@ -70,7 +70,7 @@ function find(vin: string): Known {
 }
 
 function bound(me: User, vin: string) {
-  const vehicle = mine(me).find(vehicle => vehicle.vin === vin)
+  const vehicle = vehiclesOf(me).find(vehicle => vehicle.vin === vin)
   if (!vehicle)
     throw new Refusal(500, '您未绑定该车辆')
   return vehicle
@@ -80,17 +80,17 @@ function short({ id, vin, licenseNo, ownerName, seriesName, modelName, seriesUrl
   return { id, vin, licenseNo, ownerName, seriesName, modelName, seriesUrl, isRental, vehicleCertificationStatus, default: vehicle.default }
 }
 
-main.get('/vehicleBinding/queryBindingVehicle', ({ me }) => mine(me).map(short))
-main.get('/vehicleBinding/queryDefaultVehicle', ({ me }) => mine(me).filter(vehicle => vehicle.default === 12781001).map(short)[0] ?? {})
+main.get('/vehicleBinding/queryBindingVehicle', ({ me }) => vehiclesOf(me).map(short))
+main.get('/vehicleBinding/queryDefaultVehicle', ({ me }) => vehiclesOf(me).filter(vehicle => vehicle.default === 12781001).map(short)[0] ?? {})
 main.get('/vehicleBinding/getDetailByVin/{vin}', ({ me, params }) => bound(me, params.vin))
 main.get('/vehicleBinding/switchVehicles/{vin}', ({ me, params }) => {
   bound(me, params.vin)
-  mine(me).forEach(vehicle => vehicle.default = vehicle.vin === params.vin ? 12781001 : 12781002)
+  vehiclesOf(me).forEach(vehicle => vehicle.default = vehicle.vin === params.vin ? 12781001 : 12781002)
 })
 
 // A photo shows whatever vehicle this user could bind next.
 function next(me: User) {
-  const free = [...known.now.values()].filter(({ vin }) => !mine(me).some(vehicle => vehicle.vin === vin)).slice(-unbound)
+  const free = [...known.now.values()].filter(({ vin }) => !vehiclesOf(me).some(vehicle => vehicle.vin === vin)).slice(-unbound)
   return free.find(({ owner }) => owner === me) ?? free[0]
 }
 main.post('/vehicleBinding/VINIdentify', ({ me }) => next(me).vin)
@@ -101,7 +101,7 @@ main.post('/vehicleBinding/VINIdcard', ({ me }) => {
 
 function check(me: User, vin: string): BindCheckResult {
   const { owner, ...vehicle } = find(vin)
-  if (mine(me).length >= MOST)
+  if (vehiclesOf(me).length >= MOST)
     return { maxBindFlag: 1, maxBindMessage: `您已绑定${MOST}台车辆，如需绑定新车辆，请先解绑。` }
   if (owner !== me)
     return { vin, flag: 1 }
@@ -129,7 +129,7 @@ main.post('/vehicleBinding/binding', ({ me, body }) => {
   if (!vin || !ownerName || !licenseNo || !engineNo || !dealerCity || !store)
     throw new Refusal(500, '车辆信息不完整')
   const { owner, ...vehicle } = find(vin)
-  const list = mine(me)
+  const list = vehiclesOf(me)
   if (list.some(one => one.vin === vin))
     throw new Refusal(500, '该车辆已绑定，请勿重复绑定')
   if (list.length >= MOST)
@@ -148,7 +148,7 @@ main.get('/vehicleBinding/v2/unbinding', ({ me, query: { vin, pin } }) => {
   }
   if (pin !== process.env.VEHICLE_UNBINDING_PIN)
     throw new Refusal(500, 'PIN码错误')
-  const rest = mine(me).filter(one => one !== vehicle)
+  const rest = vehiclesOf(me).filter(one => one !== vehicle)
   if (rest.length && !rest.some(one => one.default === 12781001))
     rest[0].default = 12781001
   bindings.now.set(me.id, rest)

@@ -99,6 +99,14 @@ export const pictures: Record<string, string> = {
   'route/end': svg(84, 96, pin(sand)),
   'route/dot': svg(36, 36, `<circle cx="18" cy="18" r="14" fill="${leaf}" stroke="#fff" stroke-width="6"/>`),
   'route/tips-1': svg(48, 48, `<circle cx="24" cy="24" r="20" fill="none" stroke="#999" stroke-width="3.5"/><circle cx="24" cy="15" r="2.8" fill="#999"/><path stroke="#999" stroke-width="4" stroke-linecap="round" d="M24 23 V34"/>`),
+  'images/maintenance': svg(750, 480, `
+    <defs><linearGradient id="a" x2="0" y2="1"><stop stop-color="${green}"/><stop offset="1" stop-color="${leaf}"/></linearGradient></defs>
+    <rect width="750" height="480" fill="url(#a)"/>
+    <path fill="#fff" opacity=".1" d="M20 360 L130 214 L186 272 L252 190 L400 360Z"/><path fill="#fff" opacity=".5" d="M252 190 L278 220 L260 228 L250 218 L236 226 L229 219Z"/>
+    <rect y="356" width="750" height="124" fill="${green}"/><rect y="356" width="750" height="4" fill="#fff" opacity=".16"/>
+    <g fill="${sand}"><rect x="340" y="212" width="12" height="166" rx="4"/><rect x="664" y="212" width="12" height="166" rx="4"/><rect x="324" y="374" width="44" height="12" rx="4"/><rect x="648" y="374" width="44" height="12" rx="4"/><rect x="340" y="334" width="336" height="9" rx="4"/></g>
+    ${place(vehicle({ ...paint, body: '#e8e3d3', dark: '#b9b29c' }), 367, 338 - 190 * 0.68, 0.68)}
+    <rect x="196" y="312" width="96" height="66" rx="6" fill="#c95658"/><path stroke="#fff" stroke-width="4" opacity=".7" d="M206 334 H282 M206 356 H282"/><g fill="${sand}"><rect x="208" y="378" width="14" height="9" rx="4"/><rect x="266" y="378" width="14" height="9" rx="4"/></g>`),
   'images/update': svg(600, 280, `
     <defs><linearGradient id="a" x2="0" y2="1"><stop stop-color="${green}"/><stop offset="1" stop-color="${leaf}"/></linearGradient></defs>
     <rect width="600" height="280" fill="url(#a)"/>

@@ -144,6 +144,17 @@ export const constant = {
   returnStatus: family(61611001, ['待处理', '退款成功', '退货成功', '换货成功', '申请驳回']),
   mallOrderStatus: family(61600001, ['待付款', '已取消', '已发货', '待收货', '已完成', '', '已退货', '', '退款/售后']),
 
+  // Service and repair
+  reservationType: family(17401001, ['维修预约', '保养预约', '活动预约', '召回预约', '自提订单预约']),
+  reservationStatus: family(12491001, ['预约成功', '服务完成', '已取消', '已过期', '预约中']),
+  roStatus: family(12551001, ['在修', '', '', '', '已提交结算', '', '', '', '', '已结算']),
+  maintenance: 17401002,
+  pickUpOrder: 17401005,
+  booked: 12491001,
+  booking: 12491005,
+  billed: 12551005,
+  settled: 12551010,
+
   // Binding a vehicle
   carStatusForUn: 10681001,
   carStatusForDoing: 10681002,

@@ -1,0 +1,94 @@
+import type { MaintenanceItems, ServiceBooking } from '@/services/api/maintenance'
+import type { Code } from '@/services/clients/records'
+import { ref } from 'vue'
+import { latest, useAction, useLoad, withLoading } from '@/composables/use-action'
+import { useForm } from '@/composables/use-form'
+import { addMaintenance, getAppointmentPeriodDict, queryMaintaince } from '@/services/api/maintenance'
+import { open } from '@/services/navigation'
+import { showToast } from '@/services/notices/messages'
+import { pickPlace } from '@/services/places/pick-place'
+import { constant, isYes, same } from '@/services/words/constant'
+
+const kinds = Object.entries(constant.reservationType).map(([code, label]) => ({ code, label })).filter(({ code }) => !same(code, constant.pickUpOrder))
+const yesNo = [{ code: String(constant.isTrue), label: '是' }, { code: String(constant.isFalse), label: '否' }]
+
+const blank: ServiceBooking = {
+  dealerCode: '',
+  reservationType: '',
+  reservationDate: '',
+  reservationPeriod: '',
+  takeSendcar: '',
+  pickUpAddress: '',
+  pickUpLongitude: '',
+  pickUpLatitude: '',
+  pickUpCityCode: '',
+  pickUpProvinceCode: '',
+  contactName: '',
+  contactInformation: '',
+  mileage: '',
+  totalAmount: '',
+  remark: '',
+}
+
+/** A booking as it is filled in: the dealer's times follow the day, the estimate follows the mileage. */
+export function useBooking(about: () => { vin: string, activityNo: string }, chooseDay: (day: string) => void) {
+  /** Whether dealers fetch the vehicle at all */
+  const fetched = ref(false)
+  const periods = ref<{ code: string, label: string }[]>([])
+  const estimate = ref<MaintenanceItems>({})
+  let maintenanceId: Code = ''
+
+  const askPeriods = latest((dealerCode: string, reservationDate: string) => withLoading(getAppointmentPeriodDict({ dealerCode, reservationDate })))
+  const times = useLoad(async () => {
+    const { dealerCode, reservationDate } = form.values
+    periods.value = []
+    if (!dealerCode)
+      return
+    periods.value = (await askPeriods(dealerCode, reservationDate)).map(({ RESERVE_DESC: text }) => ({ code: text, label: text }))
+    if (!periods.value.length)
+      showToast('当天已约满，请选择其他日期')
+  })
+
+  const askEstimate = latest((mile: string) => withLoading(queryMaintaince({ vin: about().vin, mile })))
+  const cost = useLoad(async () => {
+    const answer = await askEstimate(form.values.mileage)
+    if (!answer)
+      return
+    estimate.value = answer
+    maintenanceId = answer.id
+    form.set({ totalAmount: String(answer.totalAmount ?? '') })
+  })
+
+  const choosePlace = useAction(async () => {
+    const { name, address, longitude, latitude, cityCode = '', provinceCode = '' } = await pickPlace()
+    form.set({ pickUpAddress: name || address, pickUpLongitude: longitude, pickUpLatitude: latitude, pickUpCityCode: cityCode, pickUpProvinceCode: provinceCode })
+  })
+
+  const message = '请填写完整信息'
+  const icon = 'quroxiala'
+  const form = useForm(blank, ({ reservationType, reservationDate, reservationPeriod, mileage, takeSendcar }) => [
+    { key: 'dealerCode', label: '', message, hidden: true },
+    { key: 'reservationType', card: '维修预约申请', label: '预约类型', placeholder: '请选择预约类型', options: kinds, icon, message },
+    { key: 'reservationDate', label: '预约时间', placeholder: '请选择预约时间', open: () => chooseDay(reservationDate), icon, message },
+    { key: 'reservationPeriod', label: '预约时间段', placeholder: '请选择预约时间段', options: periods.value, text: reservationPeriod, open: periods.value.length ? undefined : () => reservationDate ? times.load() : showToast('请先选择预约时间'), icon, message },
+    { key: 'mileage', label: '预约维保里程 (KM)', placeholder: '请输入预约维保里程', keyboard: 'number', left: () => mileage && same(reservationType, constant.maintenance) && cost.load(), message },
+    ...(fetched.value ? [{ key: 'takeSendcar' as const, label: '是否取送车', placeholder: '请选择是否取送车', options: yesNo, icon } as const] : []),
+    ...(fetched.value && isYes(takeSendcar) ? [{ key: 'pickUpAddress' as const, label: '送车地址', placeholder: '请选择送车地址', open: choosePlace, icon: 'quroa-Frame21', message } as const] : []),
+    { key: 'contactName', label: '联系人姓名', placeholder: '请输入联系人姓名', maxlength: 11 },
+    { key: 'contactInformation', label: '联系方式', placeholder: '请输入联系方式', keyboard: 'number', maxlength: 11 },
+  ])
+
+  function setDay(reservationDate: string) {
+    form.set({ reservationDate })
+    times.load()
+  }
+
+  const send = useAction(async () => {
+    const { vin, activityNo } = about()
+    const { contactInformation: mobile, contactName: customerName } = form.values
+    await withLoading(addMaintenance({ ...form.values, vin, maintenanceId, activityNo, mobile, customerName }))
+    open('/pages/common/pay-success', { title: '预约成功', funcName: '维保订单', funcPath: '/pagesMine/order/reservation/list', cover: '/static/images/pay-success-bg.png' })
+  }, { rest: 2000 })
+
+  return { form, fetched, estimate, setDay, submit: () => form.valid() && send() }
+}
