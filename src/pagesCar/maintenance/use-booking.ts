@@ -1,6 +1,6 @@
 import type { MaintenanceItems, ServiceBooking } from '@/services/api/maintenance'
 import type { Code } from '@/services/clients/records'
-import { ref } from 'vue'
+import { reactive, ref } from 'vue'
 import { latest, useAction, useLoad, withLoading } from '@/composables/use-action'
 import { useForm } from '@/composables/use-form'
 import { addMaintenance, getAppointmentPeriodDict, queryMaintaince } from '@/services/api/maintenance'
@@ -38,20 +38,31 @@ export function useBooking(about: () => { vin: string, activityNo: string }, cho
   const estimate = ref<MaintenanceItems>({})
   let maintenanceId: Code = ''
 
-  const askPeriods = latest((dealerCode: string, reservationDate: string) => withLoading(getAppointmentPeriodDict({ dealerCode, reservationDate })))
+  /** What is being asked for. Nobody has to wait for it to go on with the form. */
+  const asking = reactive({ periods: false, cost: false })
+
+  const askPeriods = latest(getAppointmentPeriodDict)
   const times = useLoad(async () => {
     const { dealerCode, reservationDate } = form.values
     periods.value = []
-    if (!dealerCode)
-      return
-    periods.value = (await askPeriods(dealerCode, reservationDate)).map(({ RESERVE_DESC: text }) => ({ code: text, label: text }))
+    asking.periods = true
+    const answer = await askPeriods({ dealerCode, reservationDate }).finally(() => asking.periods = false)
+    periods.value = answer.map(({ RESERVE_DESC: text }) => ({ code: text, label: text }))
     if (!periods.value.length)
       showToast('当天已约满，请选择其他日期')
   })
 
-  const askEstimate = latest((mile: string) => withLoading(queryMaintaince({ vin: about().vin, mile })))
+  function choosePeriodLater() {
+    if (!form.values.reservationDate)
+      showToast('请先选择预约时间')
+    else if (!asking.periods)
+      times.load()
+  }
+
+  const askEstimate = latest(queryMaintaince)
   const cost = useLoad(async () => {
-    const answer = await askEstimate(form.values.mileage)
+    asking.cost = true
+    const answer = await askEstimate({ vin: about().vin, mile: form.values.mileage }).finally(() => asking.cost = false)
     if (!answer)
       return
     estimate.value = answer
@@ -70,7 +81,7 @@ export function useBooking(about: () => { vin: string, activityNo: string }, cho
     { key: 'dealerCode', label: '', message, hidden: true },
     { key: 'reservationType', card: '维修预约申请', label: '预约类型', placeholder: '请选择预约类型', options: kinds, icon, message },
     { key: 'reservationDate', label: '预约时间', placeholder: '请选择预约时间', open: () => chooseDay(reservationDate), icon, message },
-    { key: 'reservationPeriod', label: '预约时间段', placeholder: '请选择预约时间段', options: periods.value, text: reservationPeriod, open: periods.value.length ? undefined : () => reservationDate ? times.load() : showToast('请先选择预约时间'), icon, message },
+    { key: 'reservationPeriod', label: '预约时间段', placeholder: asking.periods ? '正在查询' : '请选择预约时间段', options: periods.value, text: reservationPeriod, open: periods.value.length ? undefined : choosePeriodLater, icon, message },
     { key: 'mileage', label: '预约维保里程 (KM)', placeholder: '请输入预约维保里程', keyboard: 'number', left: () => mileage && same(reservationType, constant.maintenance) && cost.load(), message },
     ...(fetched.value ? [{ key: 'takeSendcar' as const, label: '是否取送车', placeholder: '请选择是否取送车', options: yesNo, icon } as const] : []),
     ...(fetched.value && isYes(takeSendcar) ? [{ key: 'pickUpAddress' as const, label: '送车地址', placeholder: '请选择送车地址', open: choosePlace, icon: 'quroa-Frame21', message } as const] : []),
@@ -80,7 +91,8 @@ export function useBooking(about: () => { vin: string, activityNo: string }, cho
 
   function setDay(reservationDate: string) {
     form.set({ reservationDate })
-    times.load()
+    if (form.values.dealerCode)
+      times.load()
   }
 
   const send = useAction(async () => {
@@ -90,5 +102,5 @@ export function useBooking(about: () => { vin: string, activityNo: string }, cho
     open('/pages/common/pay-success', { title: '预约成功', funcName: '维保订单', funcPath: '/pagesMine/order/reservation/list', cover: '/static/images/pay-success-bg.png' })
   }, { rest: 2000 })
 
-  return { form, fetched, estimate, setDay, submit: () => form.valid() && send() }
+  return { form, fetched, estimate, asking, setDay, submit: () => form.valid() && send() }
 }
