@@ -101,7 +101,7 @@ main.get('/maintenanceApp/v1/getDetail', ({ me, query }): ReservationDetailRecor
   const order = find(me, query)
   const { roNo, roStatus, bill, mileage } = order
   const amount = bill?.amount ?? 0
-  const maintenance = order.reservationType === MAINTENANCE
+  const maintenance = Number(order.reservationType) === MAINTENANCE
   return {
     roStatus,
     bookingDetailDTO: { ...order, ...maintenance ? { ...items, bookAmount: items.totalAmount } : {} },
