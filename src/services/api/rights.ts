@@ -2,9 +2,6 @@
 import type { Code } from '../clients/records'
 import { main } from '../clients/main'
 
-/** How a right may be used, and how it is counted */
-export const rightUse = { unlimited: 98001003, periodic: 97911003 } as const
-
 export interface RightsRecord {
   vin?: string
   /** 9790… */
