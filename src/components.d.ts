@@ -53,6 +53,7 @@ declare module 'vue' {
     ContentList: typeof import('./components/content-list/content-list.vue')['default']
     ContentPage: typeof import('./components/content-page/content-page.vue')['default']
     ContentRow: typeof import('./components/content-row/content-row.vue')['default']
+    CountStep: typeof import('./components/count-step/count-step.vue')['default']
     CouponList: typeof import('./components/coupon-list/coupon-list.vue')['default']
     Croppers: typeof import('./components/croppers/croppers.vue')['default']
     DateSheet: typeof import('./components/date-sheet/date-sheet.vue')['default']
