@@ -83,7 +83,8 @@ const row = (id: number, fields = {}) => ({ id, activity_id: 1, activity_name: `
 const item = (page: Page, id: number) => page.locator('.mine-item', { hasText: `活动 ${id}` })
 
 it('a ticket is given back in time, and only then', async () => {
-  await next({ path: 'queryMyActivityList', data: [row(7, { pay_status: 97531001, cancel_sign_up_time: day(-1) }), row(8, { cancel_sign_up_time: day(1) })] })
+  await next({ path: 'queryMyActivityList', data: [row(7, { pay_status: 97531001, cancel_sign_up_time: day(-1) }), row(8, { cancel_sign_up_time: day(1) }), row(9, { start_time: null, end_time: null })] })
+  await next({ path: 'queryMyActivityList', delay: 2000 })
   await next({ path: 'eventCancellation', data: true })
   const page = await open(mine, { user: 0 })
   await item(page, 7).getByText('重新支付').waitFor()
@@ -93,6 +94,9 @@ it('a ticket is given back in time, and only then', async () => {
   await item(page, 8).getByText('取消').tap()
   await page.getByText('您确定要取消报名该活动吗').waitFor()
   await page.locator('.app-dialog:visible').getByText('确定', { exact: true }).tap()
+  await page.getByText('已取消报名').waitFor()
+  // What is given back cannot be tapped again while the list loads.
+  await expect.poll(() => page.locator('.mine-item').count()).toBe(0)
   await page.getByText('星空露营 · 千岛湖').waitFor()
   expect((await asked('/eventCancellation/8')).map(({ method }) => method)).toEqual(['PUT'])
 })

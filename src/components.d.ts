@@ -54,6 +54,7 @@ declare module 'vue' {
     ContentPage: typeof import('./components/content-page/content-page.vue')['default']
     ContentRow: typeof import('./components/content-row/content-row.vue')['default']
     CostEstimate: typeof import('./components/cost-estimate/cost-estimate.vue')['default']
+    CountStep: typeof import('./components/count-step/count-step.vue')['default']
     CouponList: typeof import('./components/coupon-list/coupon-list.vue')['default']
     Croppers: typeof import('./components/croppers/croppers.vue')['default']
     DateSheet: typeof import('./components/date-sheet/date-sheet.vue')['default']

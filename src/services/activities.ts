@@ -1,11 +1,12 @@
 import type { ActivityRecord, OfflineActivity } from './api/activities'
+import { orElse } from './clients/failure'
 import { openObject } from './navigation/objects'
 import { getAreaName } from './places/regions'
 import { constant, same } from './words/constant'
 
-/** Lists name an activity's city by its code; cards show it by its name. */
+/** Lists name an activity's city by its code; cards show it by its name, or do without. */
 export function withCities<T extends ActivityRecord>(activities: T[]): Promise<T[]> {
-  return Promise.all(activities.map(async activity => ({ ...activity, city: activity.city ?? await getAreaName(activity.activityCity ?? '') })))
+  return Promise.all(activities.map(async activity => ({ ...activity, city: activity.city ?? await orElse(getAreaName(activity.activityCity ?? ''), undefined) })))
 }
 
 export const isOffline = ({ activityType }: ActivityRecord) => activityType === constant.offlineActivity
@@ -16,10 +17,15 @@ export function openActivity(activity: ActivityRecord, query: Record<string, str
     openObject(isOffline(activity) ? constant.offline : constant.online, { id: activity.id, ...query })
 }
 
-const dotted = (time?: string | null) => (time ?? '').split(' ')[0].replace(/-/g, '.')
+const dotted = (time?: string | null) => (time ?? '').replace(/-/g, '.')
+const dayOf = (time?: string | null) => dotted(time).split(' ')[0]
+/** It breaks between two times, not within one. */
+const momentOf = (time?: string | null) => dotted(time).replace(' ', '\u00A0')
 
 /** From when to when, as "2027.01.08 - 2027.01.10" */
-export const daysOf = ({ activityStartTime, activityEndTime }: ActivityRecord) => `${dotted(activityStartTime)} - ${dotted(activityEndTime)}`
+export const daysOf = ({ activityStartTime, activityEndTime }: ActivityRecord) => `${dayOf(activityStartTime)} - ${dayOf(activityEndTime)}`
+/** The same with the hours */
+export const timesOf = ({ activityStartTime, activityEndTime }: ActivityRecord) => `${momentOf(activityStartTime)} - ${momentOf(activityEndTime)}`
 
 /** Attachments of a kind; the back end names those that were never uploaded ".../null". */
 export function picturesOf({ fileList }: OfflineActivity, type: number): string[] {

@@ -17,6 +17,7 @@ it.each([
   ['just too far', {}, north(300.1), far],
   ['beyond a small circle', { signScope: '25' }, north(26), far],
   ['nobody knows where', {}, undefined, '位置获取失败，无法签到'],
+  ['at any time, where none is given', { startTime: undefined, endTime: undefined }, north(0), undefined],
   ['anywhere, without a circle', { signScope: 0 }, undefined, undefined],
   ['anywhere, without a point', { latitude: undefined }, undefined, undefined],
 ])('%s', async (_, fields, here, refusal) => {

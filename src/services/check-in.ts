@@ -26,9 +26,10 @@ export function locator(showSetting: boolean): Locate {
 
 /** Why a ticket does not let him in; nothing where it does. Only a ticket that is bound to a place asks for his. */
 export async function refusalOf({ startTime, endTime, latitude, longitude, signScope }: Gate, locate: Locate, now = Date.now()): Promise<string | undefined> {
-  if (now < dayjs(startTime).valueOf())
+  // Of nothing, dayjs makes the present moment.
+  if (now < dayjs(startTime ?? '').valueOf())
     return '活动未开始，无法签到'
-  if (now > dayjs(endTime).valueOf())
+  if (now > dayjs(endTime ?? '').valueOf())
     return '活动已结束，无法签到'
   const radius = div(Number(signScope) || 0, 1000, 4)
   if (!latitude || !longitude || !radius)

@@ -1,9 +1,9 @@
 import type { Counts } from './ticket-sums'
 import type { OfflineActivity } from '@/services/api/activities'
-import type { DictEntry } from '@/services/words/dictionary'
 import { onLoad } from '@dcloudio/uni-app'
 import { computed, reactive, ref, watch } from 'vue'
 import { useAction, useLoad, withLoading } from '@/composables/use-action'
+import { useTicketTypes } from '@/composables/use-ticket-types'
 import { activityDetailApi } from '@/services/api/activities'
 import { findActivityIdApi } from '@/services/api/tickets'
 import { Failure, inBackground, needed, orElse } from '@/services/clients/failure'
@@ -11,7 +11,6 @@ import { open, useQuery } from '@/services/navigation'
 import { showToast } from '@/services/notices/messages'
 import { getAreaName } from '@/services/places/regions'
 import { same } from '@/services/words/constant'
-import { queryDictByTypeApi } from '@/services/words/dictionary'
 import { placeOrder } from './place-order'
 import { isPointsOnly, linesOf, refusalOf, sumsOf, takesPoints } from './ticket-sums'
 
@@ -22,7 +21,7 @@ const REST = 3000
 export function useTickets(ended: (kind: 'success' | 'error') => void) {
   const query = useQuery<{ id: string }>()
   const activity = ref<OfflineActivity>()
-  const types = ref<DictEntry[]>([])
+  const { typeName, learnTypes } = useTicketTypes()
   const city = ref('')
   const counts = ref<Counts>([])
   const slot = ref('')
@@ -39,9 +38,7 @@ export function useTickets(ended: (kind: 'success' | 'error') => void) {
   }
 
   const page = useLoad(async () => {
-    const ask = () => needed(activityDetailApi({ id: query.id! }))
-    const [found, names] = await Promise.all([ask(), queryDictByTypeApi(9734, false)])
-    types.value = names
+    const [found] = await Promise.all([needed(activityDetailApi({ id: query.id! })), learnTypes()])
     counts.value = (found.ticketList ?? []).map(() => 0)
     activity.value = found
     inBackground(learnPrice)
@@ -112,5 +109,5 @@ export function useTickets(ended: (kind: 'success' | 'error') => void) {
       ended(amount > 0 ? 'error' : 'success')
   }, { rest: REST })
 
-  return { activity, types, city, counts, slot, points, free, sums, page, usePoints, atLimit, buy }
+  return { activity, typeName, city, counts, slot, points, free, sums, page, usePoints, atLimit, buy }
 }

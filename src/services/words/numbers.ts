@@ -22,7 +22,12 @@ export function add(a: number, b: number, places?: number): number {
 
 export const sun = (a: number, b: number) => add(a, -b)
 export const mul = (a: number, b: number, places?: number) => round(digits(a) * digits(b) / 10 ** (decimals(a) + decimals(b)), places)
-export const div = (a: number, b: number, places?: number) => round(digits(a) / digits(b) * 10 ** (decimals(b) - decimals(a)), places)
+
+export function div(a: number, b: number, places?: number): number {
+  const shift = decimals(b) - decimals(a)
+  // 57 × 0.01 is not 0.57, but 57 / 100 is.
+  return round(digits(a) * 10 ** Math.max(0, shift) / (digits(b) * 10 ** Math.max(0, -shift)), places)
+}
 
 /** A count in few characters: 9999, 1.2万, 128万. */
 export function numberFormat(count: number | string | undefined): string {

@@ -46,7 +46,7 @@ describe('numbers', () => {
     expect(format_money(value)).toBe(text)
   })
   it('stay exact', () => {
-    expect([add(0.1, 0.2), sun(0.3, 0.1), mul(0.07, 100), div(0.3, 0.1), add(1.005, 1, 2)]).toEqual([0.3, 0.2, 7, 3, 2.01])
+    expect([add(0.1, 0.2), sun(0.3, 0.1), mul(0.07, 100), div(0.3, 0.1), div(0.57, 1), add(1.005, 1, 2)]).toEqual([0.3, 0.2, 7, 3, 0.57, 2.01])
   })
 })
 

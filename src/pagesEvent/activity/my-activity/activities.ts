@@ -11,7 +11,7 @@ import { constant, same } from '@/services/words/constant'
 interface Row {
   /** The activity's */
   id: string
-  activityName: string
+  activityName?: string
   activityStartTime: string
   activityEndTime: string
   activityCity?: string
@@ -26,12 +26,12 @@ export type TicketRecord = Row & Omit<OfflineTicketRecord, keyof Row | 'activity
 export type OnlineRow = Row & { type: 'online', contentType?: Code, lotteryId?: Code }
 export type MyActivity = TicketRecord | OnlineRow
 
-function onlineRow({ id, activityName = '', activityStartTime = '', activityEndTime = '', activityCity, cover, contentType, lotteryId, appraiseId, appraiseShow }: JoinedOnlineActivity): OnlineRow {
-  return { type: 'online', id, activityName, activityStartTime, activityEndTime, activityCity, cover, contentType, lotteryId, appraiseId, appraiseShow }
+function onlineRow({ id, activityName, activityStartTime, activityEndTime, activityCity, cover, contentType, lotteryId, appraiseId, appraiseShow }: JoinedOnlineActivity): OnlineRow {
+  return { type: 'online', id, activityName, activityStartTime: activityStartTime ?? '', activityEndTime: activityEndTime ?? '', activityCity, cover, contentType, lotteryId, appraiseId, appraiseShow }
 }
 
-function ticketRow({ id: ticketId, activity_id, activity_name: activityName, start_time: activityStartTime, end_time: activityEndTime, activity_city: activityCity, ...rest }: OfflineTicketRecord): TicketRecord {
-  return { ...rest, type: 'offline', id: String(activity_id), ticketId, activityName, activityStartTime, activityEndTime, activityCity }
+function ticketRow({ id: ticketId, activity_id, activity_name: activityName, start_time, end_time, activity_city: activityCity, ...rest }: OfflineTicketRecord): TicketRecord {
+  return { ...rest, type: 'offline', id: String(activity_id), ticketId, activityName, activityStartTime: start_time ?? '', activityEndTime: end_time ?? '', activityCity }
 }
 
 const ask: Record<MyActivity['type'], () => Promise<MyActivity[]>> = {

@@ -15,6 +15,7 @@ it.each([
   ['one that is not paid', { ...ticket, pay_status: '97531001' }, ['取消', '重新支付']],
   ['one for what is to come', { ...ticket, activity_status: 97161001 }, []],
   ['one that was given back', { ...ticket, ticket_status: 97401003 }, []],
+  ['one that was given back before it was paid', { ...ticket, ticket_status: 97401003, pay_status: 97531001 }, []],
   ['one that was shown at the gate', { ...ticket, ticket_status: '97401002', appraiseShow: 0 }, ['评价', '已签到']],
   ['the same afterwards', { ...ticket, ticket_status: 97401002, activity_status: 97161003, activityEndTime: before, appraiseShow: 2 }, ['已评价', '晒图']],
   ['one never shown, to be appraised', { ...ticket, activityEndTime: before, appraiseShow: 0 }, ['晒图']],

@@ -31,8 +31,13 @@ function expand(rows: Row[], level: number): Record<string, RegionRecord> {
 
 let table: Promise<Record<string, RegionRecord>> | undefined
 
-/** The whole table. It is read when somebody first asks for it. */
-export const regionApi = () => table ??= import('./table.json').then(rows => expand(rows.default as Row[], 0))
+/** The whole table. It is read when somebody first asks for it, and again when it did not come. */
+export function regionApi() {
+  return table ??= import('./table.json').then(rows => expand(rows.default as Row[], 0)).catch((reason) => {
+    table = undefined
+    throw reason
+  })
+}
 
 /** Records in the order of their codes, which is the order of the table. */
 export const regionList = (regions: Record<string, RegionRecord> | null) => Object.values(regions ?? {})
