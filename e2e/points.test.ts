@@ -52,19 +52,19 @@ it.each([centre, '/pagesMine/my-level/index'])('who has no vehicle learns at %s 
   await page.locator('.app-dialog:visible').getByText('去绑定').tap()
   await at(page, '/pages/quro/index')
   await expect.poll(() => stored(page, 'pageChange')).toBeNull()
-  await page.getByText('车主服务').waitFor()
+  await page.getByText('添加一辆新车').waitFor()
 })
 
 it('the end of the first novice task is followed with one request in its last minute and one after it; a banner that fails leaves the others', async () => {
-  const novice = { missionNo: 'a', missionName: '快结束了', isOnlyOwner: 12781002, isComplete: 12781002, endTime: time(9_000) }
+  const novice = { missionNo: 'a', missionName: '快结束了', isOnlyOwner: 12781002, isComplete: 12781002, endTime: time(8_000) }
   await next({ path: missions, times: 9, data: [{ missionType: 98521001, userMissionList: [novice] }, { missionType: 98521002, userMissionList: null }] })
   await next({ path: 'queryCampaignImg', holding: '97061008', code: 500, message: '忙' })
   const page = await open(centre, { user: 0, storage: guides })
   await task(page, '快结束了').waitFor()
   await expect.poll(() => page.locator('.spend-picture').count()).toBe(2)
-  await page.waitForTimeout(3000)
-  expect(await asked(missions)).toHaveLength(2)
-  await page.waitForTimeout(9000)
+  await expect.poll(() => asked(missions)).toHaveLength(2)
+  await expect.poll(() => asked(missions), { timeout: 10_000 }).toHaveLength(3)
+  await page.waitForTimeout(2200)
   expect(await asked(missions)).toHaveLength(3)
 })
 
