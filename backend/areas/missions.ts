@@ -14,6 +14,7 @@ const SHOP = 97011018
 
 type Mission = [no: string, name: string, desc: string, points: number, value: number, jumpUrl: string, fields?: Partial<MissionRecord>]
 
+export const PUNCH = 'Task2025120401'
 const READ = 'Task2025120402'
 const BROWSE = 'Task2025120403'
 
@@ -25,7 +26,7 @@ const missions: Record<number, Mission[]> = {
     ['Task2025120414', '完成新手引导', '认识一下这里', 10, 0, '/pages/index/index', { isComplete: constant.isTrue }],
   ],
   [DAILY]: [
-    ['Task2025120401', '每日打卡', '来过，就算数', 5, 0, '/pagesMine/card/index'],
+    [PUNCH, '每日打卡', '在自己的主页打个卡', 5, 0, '/pagesMine/homepage/index'],
     [READ, '阅读一篇内容', '路书、文章或视频，停留 10 秒以上', 5, 1, 'toIndexPageRoad'],
     [BROWSE, '逛逛精品商城', '停留 10 秒以上', 5, 0, '/pages/mall/index'],
   ],
