@@ -17,7 +17,7 @@ export function day(distance: number, time = '10:00:00'): string {
 }
 
 /** The address of a drawn picture, told apart by its seed; that of a code is what it says. */
-export const picture = (kind: 'land' | 'car' | 'poster' | 'face' | 'thing' | 'scene' | 'icon' | 'code' | 'cabin' | 'equipment' | 'scratch', seed: string | number, width = 750, height = 500) => `${world.origin}/picture/${kind}/${encodeURIComponent(seed)}-${width}x${height}.svg`
+export const picture = (kind: 'land' | 'car' | 'poster' | 'face' | 'thing' | 'scene' | 'banner' | 'icon' | 'code' | 'cabin' | 'equipment' | 'scratch', seed: string | number, width = 750, height = 500) => `${world.origin}/picture/${kind}/${encodeURIComponent(seed)}-${width}x${height}.svg`
 
 const people: [name: string, owner: boolean, city: string][] = [
   ['山野行者', true, '5101'],
@@ -58,7 +58,7 @@ function makeUsers(): User[] {
     mobile: `138001380${String(i).padStart(2, '0')}`,
     inviteCode: `QR${String(61520 + 37 * i)}`,
     icon: picture('face', `user${i}`, 160, 160),
-    userType: owner ? 97331001 : 97331003,
+    userType: owner ? 97331001 : 97331002,
     certifyType: owner ? 97601001 : 97601002,
     dealerName: '上海Quro城市展厅',
     dealerCode: 'SH001',

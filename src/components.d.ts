@@ -70,6 +70,7 @@ declare module 'vue' {
     GiftItem: typeof import('./components/gift-item/gift-item.vue')['default']
     GlobalPopup: typeof import('./components/global-popup/global-popup.vue')['default']
     HtmlPage: typeof import('./components/html-page/html-page.vue')['default']
+    Info: typeof import('./components/info/info.vue')['default']
     InfoCard: typeof import('./components/info-card/info-card.vue')['default']
     LabelIcon: typeof import('./components/label-icon/label-icon.vue')['default']
     LineRoad: typeof import('./components/line-road/line-road.vue')['default']

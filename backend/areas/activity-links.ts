@@ -1,11 +1,11 @@
 /** Online activities as links from contents reach them: a coupon for points, a lottery, a call for links. */
 import type { ActivityLinkData } from '@/services/navigation/activity-links'
 import { constant } from '@/services/words/constant'
-import { main, Refusal } from '../server'
+import { main } from '../server'
 import { day, keep, picture, world } from '../world'
 import { activities } from './activities'
-import { countersOf } from './mine'
 import { isFollowing } from './people'
+import { spend } from './points'
 
 const editors = () => world.users.find(({ nickName }) => nickName === 'Quro官方')!
 
@@ -43,11 +43,7 @@ main.get('/naToC/queryOnlineActivityDetail', ({ query, user }) => {
 main.get('/naToC/checkCrowd', () => ({ isMatch: constant.isTrue }))
 main.get('/naToC/queryCardDetail', () => offer)
 main.get('/naToC/exchangeCard', ({ query, me }) => {
-  const mine = countersOf(me)
-  const price = Number(query.number) * offer.usePoint
-  if (price > mine.myCanUsePoint)
-    throw new Refusal(500, '积分不足')
-  mine.myCanUsePoint -= price
+  spend(me, Number(query.number) * offer.usePoint, `兑换${offer.cardName}`)
 })
 main.get('/naToC/querySocialMediaList', () => [['1', '抖音', 'douyin.com,iesdouyin.com'], ['2', '小红书', 'xiaohongshu.com,xhslink.com'], ['3', '微博', 'weibo.com']]
   .map(([id, mediaName, domainName]) => ({ id, mediaName, domainName, isValid: constant.isTrue })))

@@ -3,6 +3,7 @@ import type { AppraisalRecord } from '@/services/api/appraisals'
 import type { MessageRecord } from '@/services/api/messages'
 import { main, pageOf } from '../server'
 import { day, keep, picture, world } from '../world'
+import { earn } from './points'
 
 const road = '/pagesIndex/road/detail?id=1750000000000000201'
 
@@ -55,7 +56,8 @@ main.post('/message/v1/read', ({ body, me }) => read(mine(me).filter(({ id, msgC
 main.post('/message/v1/readAll', ({ body, me }) => read(mine(me).filter(({ msgCategory }) => msgCategory === body.msgCategory)))
 main.get('/appraise/v1/listByStatus', ({ query }) => appraisals.now.filter(({ appraiseShow }) => Number(query.status) === (appraiseShow ? 2 : 1)))
 main.get('/common/appraiseCenter/getAppraiseInfo', ({ query }) => appraisals.now.find(({ id }) => id === query.appraiseId))
-main.post('/common/appraiseCenter/updateAppraiseInfo', ({ body }) => {
+main.post('/common/appraiseCenter/updateAppraiseInfo', ({ body, me }) => {
+  earn(me, 20, '服务评价')
   appraisals.now = appraisals.now.map(appraisal => appraisal.id === body.id ? { ...body, appraiseShow: 2 } : appraisal)
   return { returnFlag: 0, returnMessage: '感谢您的评价，20积分已存入您的账户' }
 })

@@ -1,5 +1,4 @@
 import type { User } from '../world'
-import type { AdventureLevel } from '@/services/api/levels'
 import type { Counters, FuncEntry } from '@/services/api/mine'
 import { main } from '../server'
 import { keep, picture, world } from '../world'
@@ -7,15 +6,9 @@ import { collectedBy } from './collected'
 import { fansOf, followsOf } from './people'
 import { publishedBy } from './publications'
 
-const beginnings: Pick<Counters, 'myCanUsePoint'>[] = [
-  { myCanUsePoint: 8650 },
-  { myCanUsePoint: 320 },
-]
-
-const levels: AdventureLevel[] = [
-  { levelCode: 'Lv5', levelName: '山脊行者', adventurePoint: 21800, auditResult: 12781001 },
-  { levelCode: 'Lv2', levelName: '林间旅人', adventurePoint: 640 },
-  { levelCode: 'Lv5', levelName: '山脊行者', adventurePoint: 20150, auditResult: 12781002 },
+const beginnings: Pick<Counters, 'myCanUsePoint' | 'monthExpirePoint'>[] = [
+  { myCanUsePoint: 8650, monthExpirePoint: 420 },
+  { myCanUsePoint: 3260, monthExpirePoint: 60 },
 ]
 
 const entries: [name: string, icon: string, appUrl: string][] = [
@@ -33,13 +26,13 @@ const entries: [name: string, icon: string, appUrl: string][] = [
   ['在线客服', 'headset', 'onlineService'],
 ]
 
-const of = <T>(list: T[], user: User) => list[world.users.indexOf(user) % list.length]
-
-const counters = keep(() => new Map(world.users.map(user => [user.id, { ...of(beginnings, user) }])))
-/** What the user has; spending points changes it. */
-export const countersOf = ({ id }: User) => counters.now.get(id)!
+const counters = keep(() => new Map(world.users.map(({ id }, i) => [id, { ...beginnings[i % beginnings.length] }])))
+/** What the user has. `earn` and `spend` of the points change it and write it down. */
+export function countersOf({ id }: User) {
+  const { now } = counters
+  // Whoever has just registered has nothing yet.
+  return now.get(id) ?? now.set(id, { myCanUsePoint: 0, monthExpirePoint: 0 }).get(id)!
+}
 
 main.post('/myPage/v1/myCount', ({ me }): Counters => ({ ...countersOf(me), myPubCount: publishedBy(me).length, myCollect: collectedBy(me).length, myFocus: followsOf(me).length, myFans: fansOf(me).length }))
-main.get('/adventure/v1/levelByUser', ({ me }) => of(levels, me))
-main.get('/userMission2C/v1/hasNewLimitMission', () => true)
 main.get('/myPage/v1/funcCenter', () => entries.map(([name, icon, appUrl], i): FuncEntry => ({ name, icon: picture('icon', icon, 96, 96), appUrl, displayOrder: String(i + 1) })))

@@ -5,8 +5,8 @@ import { join } from 'node:path'
 import { regionApi, regionList } from '@/services/places/regions'
 import { car, code, landscape, portrait, poster, product } from '../pictures'
 import { cabin, equipment } from '../pictures/equipment'
-import { icon, invitations, levelBadge } from '../pictures/icons'
-import { scene } from '../pictures/scenes'
+import { icon, invitations, levelBadge, levelGround } from '../pictures/icons'
+import { banner, scene } from '../pictures/scenes'
 import { scratch } from '../pictures/scratch'
 import { app, main } from '../server'
 import { world } from '../world'
@@ -15,14 +15,16 @@ app.get('/picture/film/:file', c => c.body(readFileSync(join(__dirname, '../pict
 
 app.get('/picture/:kind/:file', (c) => {
   const [, seed, width, height] = /^(.*)-(\d+)x(\d+)\.svg$/.exec(c.req.param('file')) ?? ['', 'any', '750', '500']
-  const draw = { land: landscape, car, poster, face: portrait, thing: product, scene, icon, code, cabin, equipment, scratch }[c.req.param('kind')]
+  const draw = { land: landscape, car, poster, face: portrait, thing: product, scene, banner, icon, code, cabin, equipment, scratch }[c.req.param('kind')]
   if (!draw)
     return c.notFound()
   return c.body(draw(seed, Number(width), Number(height)), 200, { 'content-type': 'image/svg+xml', 'cache-control': 'public, max-age=86400' })
 })
 
 // Pictures that the app names itself.
-app.get('/app-asset/assets/levelicon/:file{l[0-5].png}', c => c.body(levelBadge(Number(c.req.param('file')[1])), 200, { 'content-type': 'image/svg+xml' }))
+const levelOf = (file: string) => Number(/\d/.exec(file)![0])
+app.get('/app-asset/assets/levelicon/:file{lg?[0-5].png}', c => c.body(levelBadge(levelOf(c.req.param('file')), c.req.param('file')[1] === 'g'), 200, { 'content-type': 'image/svg+xml' }))
+app.get('/app-asset/assets/topbannerbg/:file{lv[0-5].png}', c => c.body(levelGround(levelOf(c.req.param('file'))), 200, { 'content-type': 'image/svg+xml' }))
 app.get('/miniProgram-static/:file{gift.png|task.png}', c => c.body(invitations[c.req.param('file')], 200, { 'content-type': 'image/svg+xml' }))
 
 // The file store: it takes a file under a policy and shows it under its key.

@@ -4,6 +4,7 @@ import type { DealerChangeRecord, PunchInResult, PunchInReward } from '@/service
 import { main, Refusal } from '../server'
 import { day, keep, picture, world } from '../world'
 import { dealers } from './dealers'
+import { complete, PUNCH } from './missions'
 
 const hobbies = ['越野穿越', '露营野炊', '自驾旅行', '改装玩车', '亲子户外', '摄影航拍', '徒步登山', '钓鱼', '骑行', '滑雪', '咖啡', '城市漫游'].map((hobbyName, i) => ({ hobbyCode: 98411001 + i, hobbyName }))
 
@@ -96,5 +97,6 @@ main.post('/userSign/v1/saveSign', ({ me }): PunchInResult => {
   if (isPunch)
     throw new Refusal(500, '今天已经打过卡了')
   punches.now.set(me.id, { days: totalCount + 1, last: day(0).slice(0, 10) })
+  complete(me, PUNCH)
   return { ...punchedBy(me.id), resultList: rewardsOf(world.users.indexOf(me)) }
 })

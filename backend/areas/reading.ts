@@ -139,8 +139,7 @@ main.get('/album/detail/{id}', ({ params }): AlbumRecord => {
   }
 })
 
-// Tasks that reading fulfils, and posters that lead here.
-main.post('/userMission2C/v1/processDailyMission', () => true)
+// What reading is counted for, and posters that lead here.
 main.post('/homePage/v1/reportH5Article', () => true)
 main.get('/poster/saveScanQrCode', ({ query }) => `pagesIndex/road/detail?id=${query.posterId}`)
 privately.get('/admin/browse/topic/list', () => ({ data: [{ name: '探享家的远方' }, { name: '越野干货铺' }] }))

@@ -8,9 +8,9 @@ main.post('/naToC/processAssistantMission', () => true)
 privately.post('/track/share/report', () => ({}))
 
 const campaigns: Record<string, () => CampaignImageRecord> = {
-  97061007: () => ({ id: 1, fileName: picture('scene', 'camp', 670, 240), url: '/pages/mall/index' }),
-  97061008: () => ({ id: 2, fileName: picture('scene', 'lake', 670, 240), url: '/pagesEvent/calendar/index' }),
-  97061009: () => ({ id: 3, fileName: picture('scene', 'dune', 670, 240), url: '/pagesMine/integral/index' }),
+  97061007: () => ({ id: 1, fileName: picture('banner', 'camp|精品商城|积分可抵现金，也能直接换好物', 670, 240), url: '/pages/mall/index' }),
+  97061008: () => ({ id: 2, fileName: picture('banner', 'lake|车商城|给爱车添点什么', 670, 240), url: '/pagesCar/store/index' }),
+  97061009: () => ({ id: 3, fileName: picture('banner', 'dune|活动日历|用积分报名，一起出发', 670, 240), url: '/pagesEvent/calendar/index' }),
   97061013: () => ({ id: 4, fileName: picture('poster', 'forest-suv-green', 750, 620) }),
 }
 

@@ -1,5 +1,6 @@
 /** Orders of the shop, from the price over the payment to the record that is left of them. */
 import type { Call } from '../server'
+import type { User } from '../world'
 import type { Ordered } from './shop'
 import type { ShopInvoiceRecord, ShopOrderRecord, ShopPaymentRecord } from '@/services/api/orders'
 import type { ShopDiscountEntry } from '@/services/api/shop'
@@ -7,22 +8,21 @@ import { sizeOf } from '@/services/shop/products'
 import { app, Refusal, shop } from '../server'
 import { webPage } from '../web-page'
 import { keep, world } from '../world'
+import { countersOf } from './mine'
+import { spend } from './points'
 import { list, mine, quote, same } from './shop'
 import { codes, coupons, fits, redeems } from './shop-coupons'
 import { skus } from './shop-goods'
 import { home, pastOrders } from './shop-past'
 
-const POINTS = 3260
-const balance = keep(() => new Map<string, number>())
-const pointsOf = (userId: string) => balance.now.get(userId) ?? POINTS
-
 /** Points pay at most half of an order. */
-function mostPoints(userId: string, payAmount: number) {
-  return Math.min(pointsOf(userId), Math.floor(payAmount / 10 / 2))
+function mostPoints(user: User, payAmount: number) {
+  return Math.min(countersOf(user).myCanUsePoint, Math.floor(payAmount / 10 / 2))
 }
 
 /** Everything that the user has asked for is taken off; what does not fit is left out. */
-function price({ body }: Call, userId: string) {
+function price(call: Call) {
+  const { body } = call
   const goods = quote(body.orderSkuList)
   const discountInfo: ShopDiscountEntry[] = [...goods.discountInfo]
   let { payAmount, discountPrice } = goods
@@ -41,18 +41,18 @@ function price({ body }: Call, userId: string) {
   const code = codes[body.discountCode]
   if (code)
     less({ discountType: 9, discountInfo: code.name, discountPrice: code.price }, code.price)
-  const most = mostPoints(userId, payAmount)
+  const most = mostPoints(mine(call), payAmount)
   const used = Math.min(Number(body.useIntegralNum ?? 0), most)
   const inPoints = redeems(body.orderType2) ? 0 : (body.orderSkuList as Ordered[]).filter(({ buyType }) => same(buyType, 2)).reduce((sum, { skuId, quantity }) => sum + Number(skus().find(({ id }) => same(id, skuId))!.integral) * quantity, 0)
   return { ...goods, discountInfo, discountPrice, payAmount: payAmount - used * 10, expressPrice: payAmount && payAmount < 9900 ? 800 : 0, payIntegralNum: used + inPoints, deductIntegralNum: 0, most }
 }
 
-shop.post('/getUserIntegral', call => list([{ integralNum: pointsOf(mine(call).id) }]))
+shop.post('/getUserIntegral', call => list([{ integralNum: countersOf(mine(call)).myCanUsePoint }]))
 shop.post('/getMaxAvailableIntegral', (call) => {
-  const { most } = price(call, mine(call).id)
+  const { most } = price(call)
   return list([{ maxAvailableIntegral: most, actualMaxIntegral: most }])
 })
-shop.post('/preOrderMixedPayment', call => list([price(call, mine(call).id)]))
+shop.post('/preOrderMixedPayment', call => list([price(call)]))
 shop.post('/preOrderForDAP', ({ body }) => list([quote(body.orderSkuList)]))
 shop.post('/preOrder', ({ body }) => {
   if (body.discountCode && !codes[body.discountCode])
@@ -156,16 +156,15 @@ function make(call: Call, payAmount: number, fields: Partial<Order> = {}): Order
 
 shop.post('/unifiedOrderMixedPayment', (call) => {
   const { body } = call
-  const { id: userId } = mine(call)
   if (body.orderSource !== 'app' || !['2', '3'].includes(String(body.payType)))
     throw new Refusal(20073, '不支持的支付方式')
   if (!body.userAddressCity)
     throw new Refusal(20071, '请完善收货信息')
-  const { payAmount, expressPrice, payIntegralNum, most, discountInfo, discountPrice } = price(call, userId)
-  if (Number(body.useIntegralNum) > most)
+  const { payAmount, expressPrice, payIntegralNum, most, discountInfo, discountPrice } = price(call)
+  if (Number(body.useIntegralNum) > most || payIntegralNum > countersOf(mine(call)).myCanUsePoint)
     throw new Refusal(20074, '积分不足')
   const made = make(call, payAmount + expressPrice, { expressPrice, payIntegralNum, discountInfo, discountPrice })
-  balance.now.set(userId, pointsOf(userId) - payIntegralNum)
+  spend(mine(call), payIntegralNum, `商城订单 ${made.orderId}`)
   coupons.now.filter(({ id }) => body.discountIdList?.includes(id)).forEach(coupon => coupon.status = 3)
   return list([{ ...payment(made), orderId: made.orderId, orderType2: made.orderType2 }])
 })

@@ -9,6 +9,7 @@ import { activities } from './activities'
 import { isFree, offlineActivity } from './activity-details'
 import { countersOf } from './mine'
 import { isPaid } from './payment'
+import { earn, spend } from './points'
 
 interface Ticket {
   id: string
@@ -85,7 +86,7 @@ main.post('/activityuserticket/v1/ticket', ({ me, body }) => {
   if (isFree(activityId) ? amount + usePoint > 0 : Math.abs(price - worth - amount) > 0.005 || (mixed && worth > price * Number(activity.creditExchangeRate) / 100))
     throw new Refusal(500, '订单金额有误，请重新购票')
 
-  countersOf(me).myCanUsePoint -= usePoint
+  spend(me, usePoint, `活动报名：${activity.activity_name}`)
   const id = String(90000 + tickets.now.length)
   const orderNum = `HD${Date.now()}`
   tickets.now.unshift({ id, userId: me.id, activityId, arrangeId, orderNum, buyTime: day(0, new Date().toTimeString().slice(0, 8)), lines: ticketList, amount, points: usePoint, status: constant.activityValid })
@@ -127,7 +128,7 @@ main.put('/activityuserticket/v1/eventCancellation/{ticketId}', ({ me, params })
   if (ticket.status !== constant.activityValid)
     throw new Refusal(500, '该票券无法取消')
   ticket.status = constant.activityCancel
-  countersOf(me).myCanUsePoint += ticket.points
+  earn(me, ticket.points, `取消报名：${offlineActivity(ticket.activityId)!.activity_name}`)
 })
 
 main.post('/activityuserticket/v1/queryTicketListByUserAndArrange', ({ me, query }) => mine(me).filter(ticket => ticket.arrangeId === query.arrangeId && paid(ticket)).map((ticket): ArrangeTicketRecord => {

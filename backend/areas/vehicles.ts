@@ -69,7 +69,8 @@ function find(vin: string): Known {
   return vehicle
 }
 
-function bound(me: User, vin: string) {
+/** A vehicle of the user's own */
+export function bound(me: User, vin: string) {
   const vehicle = vehiclesOf(me).find(vehicle => vehicle.vin === vin)
   if (!vehicle)
     throw new Refusal(500, '您未绑定该车辆')

@@ -14,13 +14,24 @@ export function icon(name: string, size: number): string {
 
 const levels = ['#487f70', '#7d9fa9', '#738ba2', '#7c8bb0', '#8585b1', '#aa855e']
 
-/** A badge whose mountain rises with the level. */
-export function levelBadge(level: number): string {
+/** A badge whose mountain rises with the level; that of a level not reached yet is grey and has a lock. */
+export function levelBadge(level: number, locked = false): string {
   const top = 78 - level * 7
+  const color = locked ? '#b9c2c1' : levels[level]
+  const lock = '<circle cx="92" cy="94" r="20" fill="#fff"/><rect x="82" y="91" width="20" height="14" rx="2" fill="#7d8887"/><path fill="none" stroke="#7d8887" stroke-width="4" d="M86 92 V87 A6 6 0 0 1 98 87 V92"/>'
   return svg(120, 120, `<defs><linearGradient id="a" x2="0" y2="1"><stop stop-color="#fff" stop-opacity=".45"/><stop offset="1" stop-color="#fff" stop-opacity="0"/></linearGradient></defs>
-    <path fill="${levels[level]}" d="M60 5 L107 32 V88 L60 115 L13 88 V32Z"/><path fill="url(#a)" d="M60 5 L107 32 V88 L60 115 L13 88 V32Z"/>
+    <path fill="${color}" d="M60 5 L107 32 V88 L60 115 L13 88 V32Z"/><path fill="url(#a)" d="M60 5 L107 32 V88 L60 115 L13 88 V32Z"/>
     <path fill="none" stroke="#fff" stroke-width="3" opacity=".7" d="M60 14 L99 36.5 V83.5 L60 106 L21 83.5 V36.5Z"/>
-    <path fill="#fff" d="M30 86 L56 ${top} L68 ${top + 18} L76 ${top + 12} L92 86Z"/><path fill="${levels[level]}" opacity=".35" d="M56 ${top} L68 ${top + 18} L60 ${top + 24} L54 ${top + 17} L48 ${top + 23}Z"/>`)
+    <path fill="#fff" d="M30 86 L56 ${top} L68 ${top + 18} L76 ${top + 12} L92 86Z"/><path fill="${color}" opacity=".35" d="M56 ${top} L68 ${top + 18} L60 ${top + 24} L54 ${top + 17} L48 ${top + 23}Z"/>${locked ? lock : ''}`)
+}
+
+/** The ground of a level's card: ridges in its colour, higher with the level. White text stands on it. */
+export function levelGround(level: number): string {
+  const y = 330 - level * 26
+  return svg(750, 500, `<defs><linearGradient id="a" x2="1" y2="1"><stop stop-color="#000" stop-opacity=".34"/><stop offset="1" stop-color="#000" stop-opacity=".06"/></linearGradient></defs>
+    <path fill="${levels[level]}" d="M0 0 H750 V500 H0Z"/><path fill="url(#a)" d="M0 0 H750 V500 H0Z"/><circle cx="610" cy="${y - 60}" r="46" fill="#fff" opacity=".16"/>
+    <path fill="#fff" opacity=".1" d="M250 500 L470 ${y} L530 ${y + 70} L580 ${y + 40} L750 ${y + 190} V500Z"/><path fill="#fff" opacity=".09" d="M0 500 L170 ${y + 110} L290 ${y + 170} L420 ${y + 90} L640 500Z"/>
+    <path fill="#000" opacity=".1" d="M0 500 V440 Q190 380 380 436 T750 410 V500Z"/>`)
 }
 
 const shadow = '<ellipse cx="100" cy="176" rx="66" ry="9" fill="#1e4544" opacity=".12"/>'

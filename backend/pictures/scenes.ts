@@ -1,6 +1,6 @@
 /** Full-screen pictures of the shop's seasons: goods in use, by people outdoors. Each scene is 750 × 1072, from y = 64 on, and is cropped around its middle. */
 import { thing } from './goods'
-import { chance, pine, place, ridge, vehicle } from './motifs'
+import { chance, pine, place, ridge, svg, vehicle } from './motifs'
 
 interface Look { coat: string, pack?: string, trousers?: string, hat?: string, skin?: string }
 
@@ -113,4 +113,12 @@ const scenes: Record<string, () => string> = {
 
 export function scene(name: string, width: number, height: number) {
   return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 64 750 1072" preserveAspectRatio="xMidYMid slice">${(scenes[name] ?? scenes.ridge)()}</svg>`
+}
+
+/** A scene that says where it leads: "camp|商城|用积分抵现金" */
+export function banner(seed: string, width: number, height: number) {
+  const [name, title, text] = seed.split('|')
+  const words = (y: number, size: number, what: string) => `<text x="${width * 0.06}" y="${height * y}" fill="#fff" font-family="PingFang SC, Noto Sans CJK SC, sans-serif" font-size="${size}">${what}</text>`
+  return svg(width, height, `${scene(name, width, height)}<defs><linearGradient id="shade"><stop stop-color="#0c1f20" stop-opacity=".8"/><stop offset=".7" stop-color="#0c1f20" stop-opacity="0"/></linearGradient></defs>
+    <path fill="url(#shade)" d="M0 0 H${width} V${height} H0Z"/>${words(0.5, 44, title)}${words(0.72, 26, text)}`)
 }

@@ -1,8 +1,19 @@
-/** The levels that a user climbs with his explore value. */
 import type { Code } from '../clients/records'
+/** The levels that a user climbs with his explore value. */
+import type { JumpLinkItem } from '../navigation/links'
 import { main } from '../clients/main'
 import { config } from '../config'
 import { isYes } from '../words/constant'
+
+export interface LevelRight {
+  id: Code
+  rightName: string
+  rightIcon: string
+  /** 98581001: card pack, 98581002: shop coupons, 98581007: test drive; any other is described by its rules alone. */
+  rightType: Code
+  rightShortDesc: string
+  rightDesc: string
+}
 
 export interface AdventureLevel {
   /** "Lv0" to "Lv5" */
@@ -11,14 +22,42 @@ export interface AdventureLevel {
   /** The user's explore value */
   adventurePoint: number
   auditResult?: Code
+  rightList?: LevelRight[]
 }
 
-export const queryAdventureLevelByUser = main.get<AdventureLevel, void>('/adventure/{apiVersion}/levelByUser')
+/** A way to earn explore value */
+export interface DisplayMissionRecord extends JumpLinkItem {
+  missionName: string
+  missionDesc: string
+  adventurePoint: number
+  isComplete?: Code
+}
 
-/** The top level counts only once it has been confirmed. */
-export const shownLevel = ({ levelCode, auditResult }: AdventureLevel) => levelCode === 'Lv5' && !isYes(auditResult) ? 'Lv4' : levelCode
+export interface AdventureFlowRecord {
+  missionName: string
+  flowTime: string
+  adventurePoint: number
+}
+
+// Endpoints whose addresses are settled here alone.
+export const queryAdventureLevelByUser = main.get<AdventureLevel, void>('/adventure/{apiVersion}/levelByUser')
+/** The ways to earn by their kinds, the codes of `constant.MissionForDisplayType` */
+export const queryAdventureMissionForDisplay = main.get<Record<string, DisplayMissionRecord[]>, void>('/adventure/{apiVersion}/missionForDisplay')
+export const queryUserAdventureFlow = main.post.page<AdventureFlowRecord>('/adventure/{apiVersion}/userFlow')
+
+/** The level that a user is shown on. The top one counts only once it has been confirmed. */
+export function shownLevel({ levelCode, levelName, auditResult }: AdventureLevel) {
+  if (levelCode !== 'Lv5')
+    return { levelCode, levelName }
+  return isYes(auditResult) ? { levelCode, levelName: '山脊行者' } : { levelCode: 'Lv4', levelName: '先锋探享家' }
+}
 
 const digit = (levelCode: string) => Number(levelCode.slice(2))
+const asset = (name: string) => `${config.fileUrl}/app-asset/assets/${name}.png`
 
 export const levelColor = (levelCode: string) => ['#487f70', '#7d9fa9', '#738ba2', '#7c8bb0', '#8585b1', '#aa855e'][digit(levelCode)] ?? '#ffffff'
-export const levelIcon = (levelCode: string) => `${config.fileUrl}/app-asset/assets/levelicon/l${digit(levelCode)}.png`
+export const levelIcon = (levelCode: string) => asset(`levelicon/l${digit(levelCode)}`)
+/** Of a level that is not reached yet; the first one is never locked. */
+export const lockedIcon = (levelCode: string) => digit(levelCode) ? asset(`levelicon/lg${digit(levelCode)}`) : levelIcon(levelCode)
+/** What a level's card and its user's page begin with */
+export const levelCard = (levelCode: string) => asset(`topbannerbg/lv${digit(levelCode)}`)

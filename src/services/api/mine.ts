@@ -8,7 +8,10 @@ export interface Counters {
   myCollect: number
   myFocus: number
   myFans: number
+  /** Points that he may spend now */
   myCanUsePoint: number
+  /** Those of them that expire within thirty days */
+  monthExpirePoint: number
 }
 
 export interface FuncEntry {
@@ -20,5 +23,4 @@ export interface FuncEntry {
 }
 
 export const myCountApiV2 = main.post<Partial<Counters>, void>('/myPage/{apiVersion}/myCount')
-export const hasNewLimitMission = main.get<boolean, void>('/userMission2C/{apiVersion}/hasNewLimitMission')
 export const queryFuncCenterToCApi = main.get.list<FuncEntry, void>('/myPage/{apiVersion}/funcCenter')

@@ -28,14 +28,15 @@ describe('a task leads', () => {
     expect([went(), uni.getStorageSync('pageChange')]).toEqual([page ? [page] : [], part])
   })
 
-  it('nowhere when it is for owners and the user has no vehicle', () => {
-    const dialog = { open: vi.fn() }
+  it.each([[true, ['/pages/quro/index'], 'quro'], [false, [], '']])('nobody without a vehicle to what is for owners; does he want one: %s', async (confirm, pages, part) => {
+    vi.mocked(uni.showModal).mockImplementation((options => options!.success!({ confirm } as UniApp.ShowModalRes)) as typeof uni.showModal)
     const task = { jumpUrl: '/pagesMine/invite/index', isOnlyOwner: '12781001' }
-    jubDetailHref(task, dialog)
-    expect([dialog.open.mock.calls.length, went()]).toEqual([1, []])
+    await jubDetailHref(task)
+    expect(uni.showModal).toHaveBeenCalledWith(expect.objectContaining({ content: '您还不是车主，成为车主解锁更多任务' }))
+    expect([went(), uni.getStorageSync('pageChange')]).toEqual([pages, part])
     session.setUserInfoSync({ userType: 97331001 })
-    jubDetailHref(task, dialog)
-    expect(went()).toEqual(['/pagesMine/invite/index'])
+    await jubDetailHref(task)
+    expect(went()).toEqual([task.jumpUrl, ...pages])
   })
 })
 

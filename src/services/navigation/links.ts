@@ -1,6 +1,7 @@
 /** Links that the editors configure, and the small rules around them. */
 import { config } from '../config'
 import { withLoading } from '../notices/mask'
+import { ask, showToast } from '../notices/messages'
 import { user } from '../session'
 import { checkPermission } from '../session/restrictions'
 import { constant, isYes, same } from '../words/constant'
@@ -33,15 +34,20 @@ export function showSubTab(part: string) {
 }
 
 export interface JumpLinkItem {
-  jumpUrl: string
+  jumpUrl?: string | null
   /** 12781001: only for owners of a vehicle */
   isOnlyOwner?: number | string
 }
 
-/** Follows the link of a task; who must own a vehicle first sees the dialog that says so. */
-export function jubDetailHref({ jumpUrl, isOnlyOwner }: JumpLinkItem, carDialog?: { open: () => void }) {
-  if (isYes(isOnlyOwner) && same(user.value.userType, constant.notOwner))
-    return carDialog?.open()
+/** Follows the link of a task; who must own a vehicle first is told so, and how to become an owner. */
+export async function jubDetailHref({ jumpUrl, isOnlyOwner }: JumpLinkItem) {
+  if (isYes(isOnlyOwner) && same(user.value.userType, constant.notOwner)) {
+    if (await ask({ text: '您还不是车主，成为车主解锁更多任务', confirm: '去绑定', align: 'center' }))
+      showSubTab('quro')
+    return
+  }
+  if (!jumpUrl)
+    return showToast('未配置业务链接')
   if (jumpUrl.startsWith('toIndexPage'))
     return showSubTab(loctityData[jumpUrl])
   // The dealer finder of the older site runs in the web view of the page tree.

@@ -1,0 +1,45 @@
+import type { Counters } from '@/services/api/mine'
+import { computed, reactive, shallowRef, watch } from 'vue'
+import { queryAdventureLevelByUser, shownLevel } from '@/services/api/levels'
+import { myCountApiV2 } from '@/services/api/mine'
+import { inBackground, needed } from '@/services/clients/failure'
+import { isLogged, user } from '@/services/session'
+import { useAuthStore } from '@/services/session/auth'
+
+export interface Account extends Counters {
+  levelCode: string
+  /** Explore value */
+  adventurePoint: number
+}
+
+const nothing = (): Account => ({ myPubCount: 0, myCollect: 0, myFocus: 0, myFans: 0, myCanUsePoint: 0, monthExpirePoint: 0, levelCode: '', adventurePoint: 0 })
+
+/**
+ * What a page tells its user about himself, with what else it asks for him. With every login and log-out it begins
+ * anew: a late answer still reaches the record it was asked for, which nobody sees any more.
+ */
+export function useAccount<T extends object>(more = {} as T, ask: (mine: Account & T) => void = () => {}) {
+  const id = computed(() => isLogged() ? String(user.value.id) : '')
+  const begin = () => reactive({ ...nothing(), ...more }) as Account & T
+  const account = shallowRef(begin())
+
+  function refresh() {
+    const mine = account.value
+    if (!id.value)
+      return
+    inBackground(async () => Object.assign(mine, await myCountApiV2()))
+    inBackground(async () => {
+      const level = await needed(queryAdventureLevelByUser())
+      Object.assign(mine, { levelCode: shownLevel(level).levelCode, adventurePoint: level.adventurePoint ?? 0 })
+    })
+    ask(mine)
+    inBackground(useAuthStore().refreshUser)
+  }
+
+  watch(id, () => {
+    account.value = begin()
+    refresh()
+  })
+
+  return { account, refresh }
+}

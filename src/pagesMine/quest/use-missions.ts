@@ -1,0 +1,39 @@
+import type { LimitedMissionRecord, MissionGroupRecord, MissionRecord } from '@/services/api/missions'
+import dayjs from 'dayjs'
+import { computed, onUnmounted, ref } from 'vue'
+import { latest, useLoad } from '@/composables/use-action'
+import { getUserMissionListApi } from '@/services/api/missions'
+import { inBackground } from '@/services/clients/failure'
+import { same } from '@/services/words/constant'
+import { calculateTimeDifference } from '@/services/words/dates'
+import { lastMinute } from './last-minute'
+import { limitedTask, missionTask } from './tasks'
+
+const [NOVICE, DAILY, LIMITED, ADVANCED] = [98521001, 98521002, 98521003, 98521004]
+
+/** The user's tasks by their kinds, and how long today's remain. */
+export function useMissions() {
+  const groups = ref<MissionGroupRecord[]>([])
+  const ask = latest(getUserMissionListApi)
+  const fetch = async () => void (groups.value = await ask())
+  const page = useLoad(fetch)
+
+  const of = <T extends MissionRecord | LimitedMissionRecord>(type: number) => (groups.value.find(({ missionType }) => same(missionType, type))?.userMissionList ?? []) as T[]
+  const lists = computed(() => ({
+    novice: of<MissionRecord>(NOVICE).map(missionTask),
+    daily: of<MissionRecord>(DAILY).map(missionTask),
+    limited: of<LimitedMissionRecord>(LIMITED).map(limitedTask),
+    advanced: of<MissionRecord>(ADVANCED).map(missionTask),
+  }))
+
+  const rest = ref('')
+  const ends = lastMinute()
+  const timer = setInterval(() => {
+    rest.value = lists.value.daily.length ? calculateTimeDifference(dayjs().endOf('day').format('YYYY-MM-DD HH:mm:ss.SSS')) : ''
+    if (ends(of<MissionRecord>(NOVICE)[0]?.endTime))
+      inBackground(fetch)
+  }, 1000)
+  onUnmounted(() => clearInterval(timer))
+
+  return { page, lists, rest }
+}

@@ -1,0 +1,47 @@
+/** Tasks that bring points and explore value. */
+import type { Code } from '../clients/records'
+import type { JumpLinkItem } from '../navigation/links'
+import { main } from '../clients/main'
+
+interface Rewarded extends JumpLinkItem {
+  genPoint?: number
+  adventurePoint?: number
+  isComplete?: Code
+  buttonText?: string
+}
+
+export interface MissionRecord extends Rewarded {
+  missionNo: string
+  missionName: string
+  missionDesc?: string
+  missionDescShort?: string
+  endTime: string
+}
+
+export interface LimitedMissionRecord extends Rewarded {
+  activityId: Code
+  activityPic?: string
+  activityName: string
+  activityDesc?: string
+  /** 98541002: not started yet, 98541003: running */
+  publishStatus: Code
+  startTime: string
+  endTime: string
+}
+
+/** 98521001: for novices, 98521002: daily, 98521003: for a limited time, 98521004: advanced */
+export type MissionGroupRecord
+  = | { missionType: 98521001 | 98521002 | 98521004, userMissionList: MissionRecord[] | null }
+    | { missionType: 98521003, userMissionList: LimitedMissionRecord[] | null }
+
+export interface LimitedActivityRecord {
+  activityDetailPic: string
+  activityName: string
+  activityDesc: string
+}
+
+export const getUserMissionListApi = main.get.list<MissionGroupRecord, void>('/userMission2C/v1/queryUserMissionList')
+/** Whether there are tasks for a limited time that the user has not seen */
+export const hasNewLimitMission = main.get<boolean, void>('/userMission2C/{apiVersion}/hasNewLimitMission')
+export const updateLimitMissionReadStatus = main.get<unknown, void>('/userMission2C/v1/updateLimitMissionReadStatus')
+export const queryLimitedActivityDetailApi = main.get<LimitedActivityRecord, { id: string }>('/userMission2C/v1/queryLimitedActivityDetail')
