@@ -152,7 +152,7 @@ main.get('/naToC/userLottery', ({ query, me }) => {
   const { id: prizeId, prizeName, prizePic, level: prizeLevel, type: prizeType, points = 0 } = prizes().slice(0, size)[luck[player.draws++ % luck.length]]
   countersOf(me).myCanUsePoint += points
   const lotteryTime = day(0, new Date().toTimeString().slice(0, 8))
-  const result = { prizeId, prizeName, prizePic, lotteryTime, validTime: points ? day(365, '23:59:59') : '', boutiqueId: prizeType === goods ? 9000 + prizeId! as number : '' }
+  const result = { prizeId, prizeName, prizePic, lotteryTime, validTime: points ? day(365, '23:59:59') : '', boutiqueId: prizeType === goods ? 9000 + Number(prizeId) : '' }
   player.won.unshift({ ...result, prizeLevel, prizeType, isOrdered: constant.isFalse, detailId: `${lotteryId}${player.draws}`, prizeQuantity: 1, cardId: `card-${prizeId}`, cardQuantity: 1, cardType: 98971001 })
   player.log.unshift({ happenedTime: lotteryTime, eventName: `${query.exchangeId ? '积分抽奖' : '免费抽奖'}：${prizeName}` })
   return { ...result, noticeDesc: prizeType === other ? prizeName : `恭喜你，抽中了${prizeName}` }
