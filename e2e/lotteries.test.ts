@@ -29,7 +29,7 @@ it('a free draw opens the box once, and shows what the server has drawn', async 
 })
 
 it('points are spent after a question only, and lead to a draw whatever happens in between', async () => {
-  await next({ path: 'queryLottery2C', data: { lotteryId: 827, lotteryStyle: 98931003, remainCount: 0, buyPoint: 20, hasExchanged: '12781002' }, times: 99 })
+  await next({ path: 'queryLottery2C', data: { lotteryId: 'lottery-1027', lotteryStyle: 98931003, remainCount: 0, buyPoint: 20, hasExchanged: '12781002' }, times: 99 })
   const [page, lottery] = await play(box, 'activityId=1027&preview=0')
   const start = lottery.locator('.blind-box-button')
   await start.tap()
@@ -117,7 +117,7 @@ it('goods take a real name, a card does not', async () => {
   await next({ path: 'queryUserLotteryResult', data: { prizeList: [{ ...prizeList[1], isOrdered: 12781001, cardType: 98971001 }] } })
   await next({ path: 'exchangeCardForLottery', data: true })
   const detail = '/pagesEvent/surprise-blind-box/detail/index'
-  const page = await open(`${detail}?activityId=1026&lotteryId=826`, { user: 2 })
+  const page = await open(`${detail}?activityId=1026&lotteryId=lottery-1026`, { user: 2 })
   await page.getByText('去领取').first().tap()
   await page.getByText('您还未进行实名认证，请设置实名认证信息').waitFor()
   await page.getByText('取消', { exact: true }).tap()

@@ -52,10 +52,10 @@ function tasks(): LotteryTaskRecord[] {
   ]
 }
 
-const lotteries: Record<string, { lotteryId: number, lotteryStyle: number, kind: string, size: number, look: Partial<LotteryRecord> }> = {
-  1002: { lotteryId: 802, lotteryStyle: 98931002, kind: 'forest', size: 8, look: { lotteryButtonColor: '#d9772b' } },
-  1026: { lotteryId: 826, lotteryStyle: 98931001, kind: 'snow', size: 6, look: { spendPointColor: '#33506a' } },
-  1027: { lotteryId: 827, lotteryStyle: 98931003, kind: 'night', size: 8, look: { lotteryButtonColor: '#d9772b' } },
+const lotteries: Record<string, { lotteryId: string, lotteryStyle: number, kind: string, size: number, look: Partial<LotteryRecord> }> = {
+  1002: { lotteryId: 'lottery-1002', lotteryStyle: 98931002, kind: 'forest', size: 8, look: { lotteryButtonColor: '#d9772b' } },
+  1026: { lotteryId: 'lottery-1026', lotteryStyle: 98931001, kind: 'snow', size: 6, look: { spendPointColor: '#33506a' } },
+  1027: { lotteryId: 'lottery-1027', lotteryStyle: 98931003, kind: 'night', size: 8, look: { lotteryButtonColor: '#d9772b' } },
 }
 
 // ---- What a user has done in them ----
@@ -153,7 +153,7 @@ main.get('/naToC/userLottery', ({ query, me }) => {
   countersOf(me).myCanUsePoint += points
   const lotteryTime = day(0, new Date().toTimeString().slice(0, 8))
   const result = { prizeId, prizeName, prizePic, lotteryTime, validTime: points ? day(365, '23:59:59') : '', boutiqueId: prizeType === goods ? 9000 + Number(prizeId) : '' }
-  player.won.unshift({ ...result, prizeLevel, prizeType, isOrdered: constant.isFalse, detailId: `${lotteryId}${player.draws}`, prizeQuantity: 1, cardId: `card-${prizeId}`, cardQuantity: 1, cardType: 98971001 })
+  player.won.unshift({ ...result, prizeLevel, prizeType, isOrdered: constant.isFalse, detailId: `${lotteryId}-${player.draws}`, prizeQuantity: 1, cardId: `card-${prizeId}`, cardQuantity: 1, cardType: 98971001 })
   player.log.unshift({ happenedTime: lotteryTime, eventName: `${query.exchangeId ? '积分抽奖' : '免费抽奖'}：${prizeName}` })
   return { ...result, noticeDesc: prizeType === other ? prizeName : `恭喜你，抽中了${prizeName}` }
 })

@@ -5,7 +5,6 @@ import { ref } from 'vue'
 import { useAction } from '@/composables/use-action'
 import { userExchangeLotteryApi, userLotteryApi } from '@/services/api/lotteries'
 import { Failure, inBackground, needed } from '@/services/clients/failure'
-import { getCurrentPageReturnUrl } from '@/services/navigation/real-name'
 import { ask, showToast } from '@/services/notices/messages'
 import { isLogged } from '@/services/session'
 import { dispatcher } from '@/services/session/dispatcher'
@@ -58,7 +57,7 @@ export function useDraw({ query, load, count, track }: ReturnType<typeof useLott
     if (!allowed())
       return
     if (!isLogged())
-      return dispatcher('', getCurrentPageReturnUrl())
+      return dispatcher()
     const lottery = await load()
     const { lotteryId, lotteryPrizeList } = lottery
     const owed = paidDraw(lotteryId)
