@@ -86,6 +86,8 @@ const onlineTexts: [name: string, start: number, days: number, scene: string][] 
   ['国庆千里打卡', -92, 8, 'dusk'],
   ['给旧轮胎写一封信', -60, 15, 'desert'],
   ...Array.from({ length: 16 }, (_, i): [string, number, number, string] => [`每周路书接龙 · 第${16 - i}期`, -7 * i - 20, 7, ['lake', 'dusk', 'meadow', 'snow'][i % 4]]),
+  ['山野大转盘', -4, 30, 'snow'],
+  ['补给站的盲盒', -3, 30, 'night'],
 ]
 
 function online([activityName, start, days, scene]: typeof onlineTexts[number], place: number): Activity {

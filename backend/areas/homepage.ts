@@ -66,7 +66,7 @@ main.post('/myPage/v1/myListByStatu', ({ body }) => {
 })
 
 /** What everybody has found, and what it offers */
-const offers: Record<string, string> = { 1001: '卡券', 1002: '抽奖' }
+const offers: Record<string, string> = { 1001: '卡券', 1002: '抽奖', 1026: '抽奖', 1027: '抽奖' }
 
 main.post('/naToC/queryMyOnlineActivity', ({ me, body }) => pageOf(activities.now.filter(activity => activity.id in offers || takesPart(me, activity, constant.onlineActivity))
   .map(({ id, activityName, activityType, activityStartTime, activityEndTime, cover, nickName }) => ({ id, activityName, activityType, activityStartTime, activityEndTime, cover, publisher: nickName, contentType: offers[id] ?? '征集', lotteryId: `lottery-${id}`, isShowPersonalPage: shownBy(me, id) })), body))

@@ -4,7 +4,6 @@ import { main, privately, Refusal } from '../server'
 import { picture, world } from '../world'
 
 main.post('/roadbook/v1/forward', () => true)
-main.post('/naToC/processAssistantMission', () => true)
 privately.post('/track/share/report', () => ({}))
 
 const campaigns: Record<string, () => CampaignImageRecord> = {

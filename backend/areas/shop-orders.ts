@@ -86,7 +86,7 @@ export const orders = keep<Order[]>(() => [
   ...pastOrders().map(({ skus, payAmount, ...fields }, place) => order({ userId: world.users[0].id, orderSkuList: skus, ...home }, 88003 + place, payAmount, fields)),
 ])
 
-function order(body: any, id: number, payAmount: number, fields: Partial<Order> = {}): Order {
+export function order(body: any, id: number, payAmount: number, fields: Partial<Order> = {}): Order {
   return {
     ...body,
     id,

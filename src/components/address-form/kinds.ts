@@ -1,6 +1,8 @@
 /** Several back ends keep delivery addresses. They differ in names, codes and texts: each of them is a table like the one here. */
 import type { FormRow } from '@/composables/use-form'
 import type { AddressFields } from '@/services/api/addresses'
+import type { PrizeAddressRecord } from '@/services/api/lotteries'
+import { constant } from '@/services/words/constant'
 
 type Part = 'person' | 'phone' | 'province' | 'city' | 'county' | 'detail' | 'isDefault'
 type Field = 'person' | 'phone' | 'province' | 'detail' | 'isDefault'
@@ -34,4 +36,18 @@ export const shopAddress: AddressKind<AddressFields> = {
   },
   empty: { userRealName: '', userPhone: '', userAddressProvince: '', userAddressCity: '', userAddressRegion: '', userAddressDetail: '', defaultAddress: '0' },
   below: ['province', 'phone', 'person'],
+}
+
+/** Where the prizes of lotteries go */
+export const prizeAddress: AddressKind<PrizeAddressRecord> = {
+  keys: { person: 'receiverName', phone: 'receiverMobile', province: 'province', city: 'city', county: 'region', detail: 'address', isDefault: 'isDefault' },
+  marks: [constant.isTrue, constant.isFalse],
+  rows: {
+    person: { label: '收货人', placeholder: '请输入姓名', message: '收货人不能为空' },
+    phone: { label: '手机号码', placeholder: '请输入手机号码', message: '手机号码不能为空' },
+    province: { label: '所在区域', placeholder: '请选择所在区域', message: '所在区域不能为空' },
+    detail: { label: '详细地址', placeholder: '街道/楼牌号', message: '详细地址不能为空' },
+    isDefault: { label: '设置默认收货地址' },
+  },
+  empty: { receiverName: '', receiverMobile: '', province: '', city: '', region: '', address: '', isDefault: constant.isFalse, userId: 0 },
 }

@@ -2,11 +2,11 @@ import type { CartLineRecord } from '@/services/api/shop'
 import { useAction, withLoading } from '@/composables/use-action'
 import { open } from '@/services/navigation'
 import { ask, showLongToast, showToast } from '@/services/notices/messages'
+import { checkUserAuthName } from '@/services/session/identity'
 import { useCartStore } from '@/services/shop/cart'
 import { skuOf, withoutLines } from '@/services/shop/cart-lines'
 import { needShopUser } from '@/services/shop/user'
 import { same } from '@/services/words/constant'
-import { checkUserAuthName } from '../components/real-name'
 import { chosen, mixes, toggleAll } from './selection'
 
 const refuseMix = () => ask({ text: '精品和配附件无法一同结算, 请修改', confirm: '确认', cancel: '' })

@@ -8,7 +8,7 @@ const VERIFIED = 99631004
 const incorrect = '实名认证信息不正确，请重新进行实名认证'
 const reasons: Record<string, string> = { 99631002: incorrect, 99631003: incorrect }
 
-/** Only people who are known by their real name may buy. Others are offered the way to become so. */
+/** Only people who are known by their real name may buy, or have a prize sent. Others are offered the way to become so. */
 export async function checkUserAuthName(): Promise<boolean> {
   const authResult = (await qeyAuthResult())?.authResult
   if (!authResult)

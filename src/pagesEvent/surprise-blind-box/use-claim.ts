@@ -1,0 +1,68 @@
+import type { PrizeAddressRecord, UserPrizeRecord } from '@/services/api/lotteries'
+import { useAction, withLoading } from '@/composables/use-action'
+import { exchangeCardForLottery, orderApi } from '@/services/api/lotteries'
+import { Failure, needed } from '@/services/clients/failure'
+import { open } from '@/services/navigation'
+import { ask } from '@/services/notices/messages'
+import { checkUserAuthName } from '@/services/session/identity'
+import { constant, isYes, same } from '@/services/words/constant'
+import { orderOf } from './delivery'
+
+const CARD_OF_RIGHTS = 98971001
+
+interface ClaimOptions {
+  /** Loads the prizes anew. */
+  load: () => Promise<unknown>
+  /** Asks where a prize shall go … */
+  ask: () => void
+  /** … and ends the question. */
+  end: () => void
+  report: (properties: Record<string, unknown>) => void
+}
+
+/** How a prize comes to its winner: goods are ordered, a card is exchanged. Points and others come by themselves. */
+export function useClaim({ load, ask: askWhere, end, report }: ClaimOptions) {
+  let claimed: UserPrizeRecord | undefined
+
+  async function received(look: () => void) {
+    await load()
+    if (await ask({ title: '领取成功', text: '感谢您的参与,您的奖品已发放成功,快去查看吧!', confirm: '去查看', cancel: '', align: 'center', closable: true }))
+      look()
+  }
+
+  const toOrders = () => open('/pagesShopOrder/order/orderList')
+  const toCards = (query = {}) => open('/pagesMine/equity-center/index', { activeNum: 1, ...query })
+
+  async function exchange({ cardId, detailId, cardQuantity: number }: UserPrizeRecord) {
+    if (!await withLoading(exchangeCardForLottery({ cardId, detailId, number })))
+      throw new Failure('')
+    await received(toCards)
+  }
+
+  async function ship(prize: UserPrizeRecord) {
+    if (!await withLoading(checkUserAuthName()))
+      return
+    claimed = prize
+    askWhere()
+  }
+
+  const ways: Record<string, { claim: (prize: UserPrizeRecord) => unknown, look: (prize: UserPrizeRecord) => unknown }> = {
+    [constant.prizeTypeForBoutique]: { claim: ship, look: toOrders },
+    [constant.prizeTypeForCard]: { claim: exchange, look: ({ cardType }) => toCards({ isQy: same(cardType, CARD_OF_RIGHTS) ? 1 : 0 }) },
+  }
+
+  const wayOf = ({ prizeType, isOrdered }: UserPrizeRecord) => ways[prizeType] && (isYes(isOrdered) ? '去查看' : '去领取')
+  const follow = useAction((prize: UserPrizeRecord) => ways[prize.prizeType][isYes(prize.isOrdered) ? 'look' : 'claim'](prize))
+
+  const order = useAction(async (address: PrizeAddressRecord) => {
+    const { prizeId = '', prizeName = '' } = claimed!
+    report({ button_name: '抽奖领取礼物点击', prizeId_var: prizeId, prizeName_var: prizeName })
+    const { resultCode, message } = await withLoading(needed(orderApi(orderOf(claimed!, address))))
+    if (!same(resultCode, 200) || message)
+      throw new Failure(message ?? '')
+    end()
+    await received(toOrders)
+  })
+
+  return { wayOf, follow, order, ordering: order.running }
+}
