@@ -84,6 +84,7 @@ declare module 'vue' {
     OverLoad: typeof import('./components/over-load/over-load.vue')['default']
     PagedList: typeof import('./components/paged-list/paged-list.vue')['default']
     PayChannels: typeof import('./components/pay-channels/pay-channels.vue')['default']
+    PayPage: typeof import('./components/pay-page/pay-page.vue')['default']
     PayForm: typeof import('./components/pay-form/pay-form.vue')['default']
     PayTypePopup: typeof import('./components/pay-type-popup/pay-type-popup.vue')['default']
     PictureCrop: typeof import('./components/picture-crop/picture-crop.vue')['default']

@@ -1,5 +1,5 @@
 import { main } from '../server'
-import { picture } from '../world'
+import { picture, world } from '../world'
 import { dictionaries } from './dictionaries'
 
 /** System parameters by id: 12781001 is on, 12781002 off. */
@@ -8,7 +8,9 @@ export const params: Record<string, string> = {
   10000020: '12781001',
   10000026: 'quro-stand-in-16',
   10000031: '12781001',
-  10000033: 'https://example.com/vin?code=',
+  get 10000033() {
+    return `${world.origin}/insurance?code`
+  },
   10000035: '4008200000',
   10000036: '12781001',
   10000037: '5',

@@ -97,6 +97,10 @@ const banners = keep<Record<string, BannerSlide[]>>(() => ({
     slide('sea-banner1', '邀请好友一起出发', '双方各得 500 积分', '/pagesMine/invite/index?isNeedLogin=1'),
     slide('dusk-banner2', '探享好物上新', '把山野带回家', '/pages/mall/index'),
   ],
+  97251007: [
+    slide('forest-banner3', '装上就走', '原厂越野装备，免费到店安装', '/pagesCar/store/detail?commodityId=701'),
+    slide('snow-banner5', '把冬天留给远方', '四季养护权益，全国门店通用', '/pagesCar/store/detail?commodityId=721'),
+  ],
   97251009: [slide('dusk-banner2', '准新车特别季', '限量精选，每台都有来历', '/pagesCar/specialCar/detail?id=501')],
   97251011: [
     slide('snow-banner5', '216 项检测，台台安心', '官方认证二手车', '/pagesCar/usedCar/detail?id=1'),

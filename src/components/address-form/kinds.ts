@@ -1,8 +1,10 @@
 /** Several back ends keep delivery addresses. They differ in names, codes and texts: each of them is a table like the one here. */
 import type { FormRow } from '@/composables/use-form'
 import type { AddressFields } from '@/services/api/addresses'
+import type { CarStoreAddressRecord } from '@/services/api/car-store'
 import type { PrizeAddressRecord } from '@/services/api/lotteries'
 import { constant } from '@/services/words/constant'
+import { isMobile } from '@/services/words/texts'
 
 type Part = 'person' | 'phone' | 'province' | 'city' | 'county' | 'detail' | 'isDefault'
 type Field = 'person' | 'phone' | 'province' | 'detail' | 'isDefault'
@@ -18,6 +20,10 @@ export interface AddressKind<A extends object> {
   empty: A
   /** Says below the fields what is wrong, beginning with these, and of the phone number in any case */
   below?: Field[]
+  /** What stands beside the box that makes an address the default one */
+  mark?: string
+  /** And beside the name in the one that is it */
+  badge?: string
 }
 
 export const textOf = <A extends object>(address: A, keys: (keyof A)[], between = '') => keys.map(key => address[key] ?? '').join(between).trim()
@@ -50,4 +56,20 @@ export const prizeAddress: AddressKind<PrizeAddressRecord> = {
     isDefault: { label: '设置默认收货地址' },
   },
   empty: { receiverName: '', receiverMobile: '', province: '', city: '', region: '', address: '', isDefault: constant.isFalse, userId: 0 },
+}
+
+/** Where the accessory store sends its goods */
+export const storeAddress: AddressKind<CarStoreAddressRecord> = {
+  keys: { person: 'person', phone: 'phone', province: 'province', city: 'city', county: 'area', detail: 'addrDetail', isDefault: 'isDefault' },
+  marks: ['10041001', '10041002'],
+  rows: {
+    person: { label: '收货人', placeholder: '请输入姓名', message: '请输入收货人姓名' },
+    phone: { label: '手机号码', placeholder: '请输入手机号码', message: '请输入收货人手机号', check: text => !isMobile(text) && '请输入正确的手机号' },
+    province: { label: '所在区域', placeholder: '省市区县、乡镇等', message: '请选择所在区域' },
+    detail: { label: '详细地址', placeholder: '街道、楼牌号等', message: '请输入详细地址' },
+    isDefault: { label: '设置默认地址' },
+  },
+  empty: { person: '', phone: '', province: '', city: '', area: '', addrDetail: '', isDefault: '' },
+  mark: '默认地址',
+  badge: '默认地址',
 }

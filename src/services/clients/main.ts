@@ -143,7 +143,8 @@ function endpoint(method: keyof typeof request) {
     const versioned = template.replace('{apiVersion}', config.apiVersion).replace('{apiVersion2}', config.apiVersion2)
     return async (values: A): Promise<T | null> => {
       const { path, rest } = isRecord(values) ? fill(versioned, values) : { path: versioned, rest: values }
-      const answer = await request[method]<T>(path, rest)
+      // What has all gone into the path leaves no body.
+      const answer = await request[method]<T>(path, path !== versioned && isRecord(rest) && !Object.keys(rest).length ? undefined : rest)
       return answer && lists.length ? { ...answer, ...Object.fromEntries(lists.map(name => [name, answer[name] ?? []])) } : answer
     }
   }

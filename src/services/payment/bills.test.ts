@@ -25,15 +25,21 @@ it.each([
   ['SMALL', true, 'pay-wating?orderNo=N5&billType=SMALL&from=app'],
   ['CATC', true, 'pay-wating?orderNo=N5&billType=CATC&from=app'],
   ['HD', true, 'pay-wating?orderNo=N5&billType=HD&from=app'],
-  ['VHLMALL', true, 'pay-wating?orderNo=N5&billType=VHLMALL&from=app'],
+  ['VHLMALL', true, '/pagesCar/store/pay-success?title=支付成功&orderNo=N5&orderId=5'],
+  ['VHLMALL', false, '/pagesCar/store/pay-success?title=支付成功&orderNo=N5&orderId=5'],
   ['SMALL', false, '/pagesMine/order/car-small-detail?orderId=5'],
   ['HD', false, '/pagesEvent/activity/detail/detail?id=9&activitytype=offline'],
   ['CATC', false, undefined],
-  ['VHLMALL', false, undefined],
 ])('back from WeChat, a %s order with success %s shows %s', (billType, success, page) => {
   wxPayHandler({ from: 'wxPay', ...order, billType, success, show: true })
   expect(opened()).toContain(page ?? '')
   expect(opened().startsWith('redirectTo')).toBe(Boolean(page))
+})
+
+it('leaves a payment of the store to the page that has led to WeChat', () => {
+  vi.stubGlobal('getCurrentPages', () => [{ route: 'pagesCar/store/pay-mode' }])
+  wxPayHandler({ from: 'wxPay', ...order, billType: 'VHLMALL', success: true, show: true })
+  expect(opened()).toBe('')
 })
 
 it.each([

@@ -1,7 +1,7 @@
 /** Where a payment leads, by the bill types of the back ends. */
 import { withQuery } from '../clients/address'
 import { config } from '../config'
-import { goBack, open } from '../navigation'
+import { getCurrentPath, goBack, open } from '../navigation'
 import { openObject } from '../navigation/objects'
 import { constant } from '../words/constant'
 
@@ -13,12 +13,15 @@ export interface Bill {
   topicId?: string
 }
 
-type Way = (bill: Bill) => void
+type Way = (bill: Bill) => unknown
 
 const instead = (path: string, query: Record<string, unknown>) => open(path, query, { replace: true })
 const intentionOrder: Way = ({ orderId }) => instead('/pagesMine/order/car-small-detail', { orderId })
 const depositOrder: Way = ({ orderId }) => instead('/pagesMine/order/car-large-detail', { orderId })
 const activity: Way = ({ topicId }) => openObject(constant.offline, { id: topicId }, { replace: true })
+
+/** The store's own page asks what has become of the order. */
+export const showStoreResult = ({ orderId, orderNum }: Bill, title = '支付成功') => instead('/pagesCar/store/pay-success', { title, orderNo: orderNum, orderId })
 
 interface Ways {
   /** Its name on WeChat's receipt */
@@ -27,6 +30,8 @@ interface Ways {
   orders?: string
   /** Gives up before a channel is chosen */
   cancel?: Way
+  /** The page around the gateway's, where it is not everybody's */
+  gateway?: string
   /** Leaves the gateway's page, or the result's */
   leave?: Way
   /** Comes back from WeChat to a page that asks the server, whatever WeChat says */
@@ -43,7 +48,13 @@ const bills: Record<string, Ways> = {
   HD: { receipt: '活动', orders: '/pagesEvent/activity/my-activity/index?currentTabNum=0&typeActiveNum=1', cancel: () => goBack(), leave: activity, unpaid: activity },
   // The shop and the accessory store
   MALL: { receipt: '商城', outcome: ({ orderNum }) => instead('/pagesShopOrder/order/payResult', { id: orderNum }) },
-  BTMALL: { outcome: ({ orderId, orderNum }) => instead('/pagesCar/store/pay-success', { title: '支付成功', orderNo: orderNum, orderId }) },
+  BTMALL: { outcome: bill => showStoreResult(bill) },
+  VHLMALL: {
+    gateway: '/pagesCar/store/pay-webview',
+    leave: () => open('/pages/quro/index'),
+    // The page that has led to WeChat leads on by itself. Where the app has started anew meanwhile, it is gone.
+    outcome: bill => getCurrentPath().startsWith('pagesCar/store/pay-') || showStoreResult(bill),
+  },
 }
 
 export const waysOf = ({ billType = '' }: Bill): Ways => bills[billType] ?? {}

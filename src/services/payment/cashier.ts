@@ -6,7 +6,7 @@ import { withQuery } from '../clients/address'
 import { Failure } from '../clients/failure'
 import { config } from '../config'
 import { open } from '../navigation'
-import { waitingPage } from './bills'
+import { waitingPage, waysOf } from './bills'
 
 export interface Payment extends Bill {
   tradeId?: string
@@ -15,7 +15,7 @@ export interface Payment extends Bill {
   goodsName?: string
 }
 
-const WECHAT = '-1'
+export const WECHAT = '-1'
 
 export const channels = [
   { value: '44', label: '支付宝', icon: '/static/images/icon/alipay.png' },
@@ -46,7 +46,7 @@ async function payAtGateway({ billType = '', orderId, orderNum, topicId, tradeId
   const src = answer?.data?.reqUrl
   if (!src)
     throw new Failure(answer?.message || '支付异常')
-  open('/pages/webview/pay', { src, from: billType, orderId, topicId }, { replace: true })
+  open(waysOf({ billType }).gateway ?? '/pages/webview/pay', { src, from: billType, orderId, topicId }, { replace: true })
 }
 
 export const pay = (payment: Payment, channel: Channel) => channel === WECHAT ? payWithWechat(payment) : payAtGateway(payment, channel)

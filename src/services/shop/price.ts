@@ -10,6 +10,10 @@ export interface Price {
   pointsBefore?: number
   /** Both are paid; otherwise one of them is. */
   both?: boolean
+  /** The lowest of several prices */
+  starting?: boolean
+  /** Thousands are set apart by commas. */
+  grouped?: boolean
 }
 
 /** Fen as yuan, with no more decimals than needed. */

@@ -1,0 +1,63 @@
+import type { Order } from './use-order'
+import { creatNewOrder, getGoofsIfExist, queryUserHasCar } from '@/services/api/car-store'
+import { isInPoints } from '@/services/car-store'
+import { needed } from '@/services/clients/failure'
+import { ask, showToast } from '@/services/notices/messages'
+import { user } from '@/services/session'
+import { constant, same } from '@/services/words/constant'
+import { costOf } from './order-rules'
+
+const REFUSED = 2
+/** A benefit that builds on nothing, whatever it names */
+const FREE = 97911002
+
+/** Whether a vehicle can have the benefits that are ordered for it; the user is told why not. */
+async function fits({ lines, benefits, readBenefits, vehicle }: Order): Promise<boolean> {
+  await readBenefits()
+  const { VIN: vin = '', code: modelCode = '' } = vehicle.value
+  for (const [at, { productNo }] of lines.value.entries()) {
+    const { preProduct } = benefits.value[at] ?? {}
+    if (preProduct?.productId && !same(preProduct.serviceType, FREE) && same(await getGoofsIfExist({ vin, productNo }), REFUSED)) {
+      await ask({ text: '您未拥有当前权益产品所需的前置产品，不可进行该产品的购买!', cancel: '' })
+      return false
+    }
+  }
+  for (const { productNo, commodityId } of lines.value) {
+    if (same(await queryUserHasCar({ productNo, commodityId, modelCode }), REFUSED)) {
+      showToast('所选车辆不在商品使用车型范围内')
+      return false
+    }
+  }
+  return true
+}
+
+/** Makes the order; nothing where it cannot be had. `due`: money is still to be paid. */
+export async function placeOrder(order: Order, wishes: { orderRemark: string, dealerCode: string | null }) {
+  const { lines, isBenefit, vehicle, address, available, payment } = order
+  if (isBenefit.value && !await fits(order))
+    return
+  const sums = await order.settled()
+  const [first] = lines.value
+  if (isInPoints(first) && available.value < Number(sums.sumIntegral)) {
+    showToast(`当前积分不足,可用积分${available.value}`)
+    return
+  }
+  const orderNo = await needed(creatNewOrder({
+    userId: user.value.id,
+    addressId: address.value.addrId,
+    ...wishes,
+    orderDetail: lines.value.map(line => ({
+      commodityId: line.commodityId,
+      specsId: line.id,
+      quantity: line.num,
+      shopId: line.shopId,
+      productNo: line.productNo,
+      discountAmount: costOf(line),
+      usePointsForDeduction: line.inPoints ? constant.isTrue : constant.isFalse,
+    })),
+    isAll: first.payType,
+    ...payment.value,
+    ...isBenefit.value ? { vin: vehicle.value.VIN } : {},
+  }).then(answer => answer?.orderNo))
+  return { orderNo, amount: sums.sumPrices, due: Number(sums.actualPaymentAmount) > 0 }
+}

@@ -1,0 +1,60 @@
+import type { CarStoreTypeGroup } from '@/services/api/car-store'
+import { computed, reactive, shallowRef } from 'vue'
+import { useLoad } from '@/composables/use-action'
+import { queryCommodityInfoByType, queryRecommendCommodity } from '@/services/api/car-store'
+import { inBackground } from '@/services/clients/failure'
+
+/** The type that holds what the store recommends */
+export const RECOMMENDED = '1'
+const orderBy = 'commodityWeightDesc'
+
+/**
+ * The goods of one type after another. What has come is kept, until others are asked for: those that fit other vehicles
+ * (`fit`), or the newest (`renew`).
+ */
+interface Shelf {
+  groups: CarStoreTypeGroup[]
+  page: ReturnType<typeof useLoad<[]>>
+}
+
+export function useGoods(sizes: { recommended: number, type: number }) {
+  const shelves = shallowRef<Record<string, Shelf>>({})
+  const type = shallowRef(RECOMMENDED)
+  /** Codes of models, with commas between them; empty for all */
+  const models = shallowRef('')
+
+  async function ask(typeId: string, modelCode: string | null): Promise<CarStoreTypeGroup[]> {
+    if (typeId !== RECOMMENDED)
+      return queryCommodityInfoByType({ numb: 1, size: sizes.type, param: { orderBy, oneTypeId: typeId, modelCode } })
+    const { rows } = await queryRecommendCommodity({ numb: 1, size: sizes.recommended, param: { orderBy, isRecommend: '10041001', modelCode } })
+    return rows.length ? [{ typeName: '推荐', malls: rows }] : []
+  }
+
+  function fill(typeId: string): Shelf {
+    const modelCode = models.value ? `${models.value},` : null
+    const shelf: Shelf = reactive({ groups: [], page: useLoad(async () => shelf.groups = await ask(typeId, modelCode)) })
+    inBackground(shelf.page.load())
+    return shelf
+  }
+
+  function show(typeId: string) {
+    type.value = typeId
+    const known = shelves.value[typeId]
+    if (!known)
+      shelves.value = { ...shelves.value, [typeId]: fill(typeId) }
+    else if (known.page.state === 'failed')
+      inBackground(known.page.again())
+  }
+
+  function renew() {
+    shelves.value = {}
+    show(type.value)
+  }
+
+  function fit(modelCodes: string) {
+    models.value = modelCodes
+    renew()
+  }
+
+  return { type, models, shelf: computed(() => shelves.value[type.value]), show, fit, renew }
+}

@@ -1,0 +1,90 @@
+import type { ConfirmLine, Deduction } from './order-rules'
+import type { CarStoreAddressRecord, CarStoreEquityInfo, CarStoreOrderItem, CarStoreVehiclePrice, CarStoreVehicleRecord } from '@/services/api/car-store'
+import type { Code } from '@/services/clients/records'
+import { computed, ref, shallowRef } from 'vue'
+import { latest } from '@/composables/use-action'
+import { getApplicationsApi, getSpecsByIds, getUserAllAddressDefault, queryDiscountedPriceByVin, queryEquityInformation } from '@/services/api/car-store'
+import { myCountApiV2 } from '@/services/api/mine'
+import { BENEFIT } from '@/services/car-store'
+import { Failure, orElse } from '@/services/clients/failure'
+import { user } from '@/services/session'
+import { constant, same } from '@/services/words/constant'
+import { deducted, pricedFor } from './order-rules'
+import { useSums } from './use-sums'
+
+const { isTrue, isFalse } = constant
+
+/** An order before it is made: its goods, whom and what they are for, and how they are paid. */
+export function useOrder() {
+  const own = shallowRef<ConfirmLine[]>([])
+  const specials = shallowRef<Record<string, CarStoreVehiclePrice | null>>({})
+  const inPoints = ref<Record<string, boolean>>({})
+  const benefits = shallowRef<(CarStoreEquityInfo | undefined)[]>([])
+  const vehicle = shallowRef<Partial<CarStoreVehicleRecord>>({})
+  const address = shallowRef<Partial<CarStoreAddressRecord>>({})
+  const available = ref(0)
+  const deduction = shallowRef<Deduction>({ off: false })
+
+  // Each vehicle begins with the line's own price.
+  const lines = computed(() => own.value.map(line => ({ ...pricedFor(line, specials.value[line.id]), inPoints: Boolean(inPoints.value[line.id]) })))
+  const isBenefit = computed(() => own.value.some(({ commodityProperty }) => same(commodityProperty, BENEFIT)))
+  const points = computed(() => deducted(lines.value, available.value, deduction.value))
+
+  /** What the sums and the order are told alike */
+  const payment = computed(() => ({ noUsePointsForDeduction: deduction.value.off ? isTrue : isFalse, consumptionPoints: points.value.used }))
+  const { sums, current, settled } = useSums(() => lines.value.length
+    ? { vin: vehicle.value.VIN || undefined, items: lines.value.map(({ id, num, productNo, shopId, inPoints }) => ({ id, num, productNo, shopId, usePointsForDeduction: inPoints ? isTrue : isFalse })), ...payment.value }
+    : undefined)
+
+  const askSpecials = latest((vin: string) => Promise.all((vin ? own.value : []).map(async ({ id }) => [id, await queryDiscountedPriceByVin({ specsId: id, vin })] as const)))
+  let pricing: Promise<unknown> = Promise.resolve()
+
+  function setVehicle(chosen: Partial<CarStoreVehicleRecord> = {}) {
+    vehicle.value = chosen
+    specials.value = {}
+    pricing = askSpecials(chosen.VIN ?? '').then(found => specials.value = Object.fromEntries(found)).catch(reason => reason instanceof Failure && reason.tell())
+  }
+
+  async function readBenefits() {
+    benefits.value = await Promise.all(own.value.map(({ productNo }, at) => benefits.value[at] ?? queryEquityInformation(productNo)))
+  }
+
+  async function load(items: CarStoreOrderItem[]) {
+    const [skus, vehicles, counters, ...found] = await Promise.all([
+      getSpecsByIds({ specsIds: items.map(({ id }) => id).join(',') }),
+      orElse(getApplicationsApi(), []),
+      orElse(myCountApiV2(), null),
+      ...items.map(({ productNo }) => orElse(queryEquityInformation(productNo), undefined)),
+    ])
+    const itemOf = (id: Code) => items.findIndex(item => same(item.id, id))
+    const ordered = skus.filter(({ id }) => itemOf(id) >= 0)
+    benefits.value = ordered.map(({ id }) => found[itemOf(id)])
+    available.value = Number(counters?.myCanUsePoint ?? 0)
+    own.value = ordered.map(sku => ({ ...sku, num: Number(items[itemOf(sku.id)].num), shopId: items[itemOf(sku.id)].shopId ?? '' }))
+    setVehicle(vehicles[0])
+    if (!isBenefit.value)
+      address.value = (await orElse(getUserAllAddressDefault({ userId: user.value.id, isDefault: '10041001' }), []))[0] ?? {}
+  }
+
+  return {
+    lines,
+    benefits,
+    readBenefits,
+    vehicle,
+    setVehicle,
+    address,
+    available,
+    deduction,
+    points,
+    payment,
+    isBenefit,
+    sums,
+    current,
+    load,
+    payInPoints: (id: Code, wanted: boolean) => inPoints.value = { ...inPoints.value, [id]: wanted },
+    /** The sums of what the page shows, once every price of it is known */
+    settled: () => pricing.then(settled),
+  }
+}
+
+export type Order = ReturnType<typeof useOrder>

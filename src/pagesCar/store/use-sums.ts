@@ -1,0 +1,41 @@
+import type { CarStoreSumQuestion, CarStoreSums } from '@/services/api/car-store'
+import { computed, shallowRef, watch } from 'vue'
+import { getSumPrices, getSumPricesNew2 } from '@/services/api/car-store'
+import { Failure, needed } from '@/services/clients/failure'
+
+type Question = CarStoreSumQuestion & { vin?: string }
+
+/** What an order comes to. The server is asked whenever the question changes, and an answer counts for its own question alone. */
+export function useSums(question: () => Question | undefined) {
+  const key = computed(() => JSON.stringify(question()))
+  const answer = shallowRef<{ key: string, sums: CarStoreSums }>()
+  const current = computed(() => answer.value?.key === key.value)
+  let asking: { key: string, work: Promise<void> } | undefined
+
+  async function read(mine: string) {
+    const { vin, ...body }: Question = JSON.parse(mine)
+    const sums = await needed(vin ? getSumPricesNew2({ vin, ...body }) : getSumPrices(body))
+    if (mine === key.value)
+      answer.value = { key: mine, sums }
+  }
+
+  function ask(): Promise<void> {
+    const mine = key.value
+    if (asking?.key !== mine) {
+      const work = read(mine).finally(() => asking?.work === work && (asking = undefined))
+      asking = { key: mine, work }
+    }
+    return asking.work
+  }
+
+  watch(key, () => key.value && !current.value && ask().catch(reason => reason instanceof Failure && reason.tell()))
+
+  /** The sums of what the page shows; asked for again where there are none. */
+  async function settled(): Promise<CarStoreSums> {
+    while (!current.value)
+      await ask()
+    return answer.value!.sums
+  }
+
+  return { sums: computed(() => answer.value?.sums), current, settled }
+}

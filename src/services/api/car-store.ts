@@ -1,0 +1,242 @@
+/** The accessory store for vehicles. Money is in yuan. */
+import type { Code, PageQuery } from '../clients/records'
+import { main } from '../clients/main'
+
+/** A vehicle that is bound ("loveCar"), or one that the user has ordered */
+export interface CarStoreVehicleRecord {
+  type?: string
+  name: string
+  VIN?: string
+  /** Of its model */
+  code: string
+  seriesUrl?: string
+  waishi?: string
+  neishi?: string
+  modelName?: string
+}
+
+export interface CarStoreTypeRecord { typeId: Code, name: string }
+
+export interface CarStoreGoodsRecord {
+  commodityId: Code
+  commodityName: string
+  mallCommodityImageDTO?: { imgPath: string }[] | null
+  /** A reference price, in words */
+  msrpPrice?: Code
+  /** 99891001 money, 99891002 points, 99891003 either, 99891004 money of which points may take a part off */
+  payType: Code
+  specialPrice?: Code
+  integral?: Code
+  specsDTO?: unknown[] | null
+  /** 10041001: an insurance */
+  isOrinsurance?: Code
+  readCount?: number
+}
+
+/** The goods of a type come by its sub-types. */
+export interface CarStoreTypeGroup {
+  typeId?: Code
+  typeName: string
+  malls?: CarStoreGoodsRecord[] | null
+}
+
+export interface CarStoreImageRecord {
+  id: Code
+  /** 99801002 above the goods, 99801003 in their description, 99801005 a film, 99801006 its cover */
+  imgType: Code
+  imgPath: string
+}
+
+export interface CarStoreSkuRecord {
+  id: Code
+  productNo: string
+  specsType: string
+  specsImage?: string
+  specsPrice?: Code
+  discountAmount?: Code | null
+  integral?: Code
+  leaveNum?: Code | null
+  specsDescribe?: string
+}
+
+export interface CarStoreGoodsDetail {
+  commodityId: Code
+  commodityName: string
+  /** Spelled so */
+  commodityDescibe?: string
+  payType: Code
+  isOrinsurance?: Code
+  /** 97052001: collected */
+  userFlag?: Code
+  serviceInfo?: string
+  specialPrice?: Code
+  imageDTOS: CarStoreImageRecord[]
+  specsDTOS: CarStoreSkuRecord[]
+}
+
+/** What a benefit product brings */
+export interface CarStoreEquityInfo {
+  carModels?: { modelName: string, modelCode: string }[] | null
+  /** days */
+  term?: Code | null
+  /** What has to be owned before */
+  preProduct?: { product_name?: string, productId?: Code, serviceType?: Code }
+  /** With commas between the names */
+  productName?: string | null
+  /** From a dealer's code to his name */
+  allDealer?: Record<string, string> | null
+}
+
+/** A line of the cart on its way to the order */
+export interface CarStoreOrderItem {
+  /** Of the SKU */
+  id: Code
+  num: number
+  /** Of the cart's line; goods that are bought at once have none. */
+  shopId?: Code
+  productNo: string
+}
+
+/** A SKU as the order names it */
+export interface CarStoreConfirmLine extends CarStoreSkuRecord {
+  commodityId: Code
+  payType: Code
+  /** 61561001: a benefit product */
+  commodityProperty?: Code
+}
+
+export interface CarStoreAddressRecord {
+  addrId?: Code
+  userId?: Code
+  person: string
+  phone: string
+  province: string
+  city: string
+  area: string
+  addrDetail: string
+  /** 10041001 yes, 10041002 no */
+  isDefault: Code
+}
+
+interface GoodsFilter {
+  orderBy: 'commodityWeightDesc'
+  isRecommend?: '10041001'
+  oneTypeId?: Code
+  /** The codes of several models, with a comma behind each */
+  modelCode?: string | null
+}
+
+export const getAllOneTypeIdAndName = main.get.list<CarStoreTypeRecord, void>('/mall/type/{apiVersion}/getAllOneTypeIdAndName')
+export const queryRecommendCommodity = main.post.page<CarStoreGoodsRecord, GoodsFilter>('/commodity/{apiVersion}/queryRecommendCommodity')
+export const queryCommodityInfoByType = main.post.list<CarStoreTypeGroup, PageQuery<GoodsFilter>>('/commodity/{apiVersion}/queryNewCommodityInfoByType')
+const newDetail = main.get<CarStoreGoodsDetail, { commodityId: Code }>('/commodity/{apiVersion}/newDetail/{commodityId}', 'imageDTOS', 'specsDTOS')
+export const getGoodsDetailApi = (commodityId: Code) => newDetail({ commodityId })
+
+const getEquityInformation = main.post<Omit<CarStoreEquityInfo, 'preProduct'> & { preProduct?: CarStoreEquityInfo['preProduct'][] | null }, { productNo: string }>('/commodity/{apiVersion}/getEquityInformation/{productNo}')
+export async function queryEquityInformation(productNo: string): Promise<CarStoreEquityInfo> {
+  const { preProduct, ...info } = await getEquityInformation({ productNo }) ?? {}
+  return { ...info, preProduct: preProduct?.[0] }
+}
+
+const getApplications = main.post.list<CarStoreVehicleRecord, void>('/commodity/{apiVersion}/getApplications')
+/** The server writes something of its own and a hyphen before each name. */
+export const getApplicationsApi = async () => (await getApplications()).map(vehicle => ({ ...vehicle, name: vehicle.name.slice(vehicle.name.indexOf('-') + 1) }))
+
+/** 2: the goods are not made for this model. */
+export const queryUserHasCar = main.post<Code, { productNo: string, commodityId: Code, modelCode: string }>('/commodity/{apiVersion}/getUserHasCar/{productNo}/{commodityId}/{modelCode}')
+/** 2: the vehicle lacks what the benefit builds on. */
+export const getGoofsIfExist = main.post<Code, { vin: string, productNo: string }>('/commodity/{apiVersion}/getIfExist/{vin}/{productNo}')
+/** What a SKU costs for one vehicle, where that is something special */
+export interface CarStoreVehiclePrice { type?: Code, amount: Code, discountType?: Code }
+export const queryDiscountedPriceByVin = main.get<CarStoreVehiclePrice, { specsId: Code, vin: string }>('/commodity/{apiVersion}/queryDiscountedPriceByVin/{specsId}/{vin}')
+/** An opaque text that tells the insurance's site about the vehicle */
+export const queryReqApi = main.get<string, { VIN: string }>('/vehicleBinding/queryReq')
+
+export const joinShopCarApi = main.post<unknown, { commodityId: Code, num: number, userId?: Code, mallCommoditySpecsDTO: { id: Code } }>('/commodity/{apiVersion}/newShopCart')
+export const getShopCarListApi = main.post<{ total?: Code | null }, { pageNum: number, pageSize: number, param: object }>('/commodity/{apiVersion}/shopCart/page')
+export const addGoodsCollect = main.post<unknown, { commodityId: Code }>('/commodity/{apiVersion}/add')
+export const delGoodsCollect = main.post<unknown, { commodityId: Code }>('/commodity/{apiVersion}/disCollec')
+
+/** What an order is asked about before it is made */
+export interface CarStoreSumQuestion {
+  items: (CarStoreOrderItem & { usePointsForDeduction: number })[]
+  noUsePointsForDeduction: number
+  consumptionPoints: number
+}
+
+export interface CarStoreSums {
+  sumPrices: number
+  sumIntegral: number
+  productAmount: number
+  productPoints: number
+  actualPaymentAmount: number
+  actualPaymentPoints: number
+}
+
+export const getSumPrices = main.post<CarStoreSums, CarStoreSumQuestion>('/commodity/{apiVersion}/shopCart/getSumPrices')
+export const getSumPricesNew2 = main.post<CarStoreSums, CarStoreSumQuestion & { vin: string }>('/commodity/{apiVersion}/shopCart/getSumPricesNew')
+
+export const getUserAllAddress = main.get.list<CarStoreAddressRecord, { userId?: Code }>('/mall/user/{apiVersion}/getUserAllAddress/{userId}')
+export const getUserAllAddressDefault = main.get.list<CarStoreAddressRecord, { userId?: Code, isDefault: '10041001' }>('/mall/user/{apiVersion}/getUserAllAddress/{userId}/{isDefault}')
+/** Adds an address that has no `addrId` yet. */
+export const addressUpdate = main.put<unknown, CarStoreAddressRecord>('/mall/user/{apiVersion}/address/update')
+export const deleteAddress = main.delete<unknown, { addrId: Code }>('/mall/user/{apiVersion}/address/{addrId}')
+
+export interface CarStoreOrderRequest {
+  userId?: Code
+  addressId?: Code
+  orderRemark: string
+  orderDetail: { commodityId: Code, specsId: Code, quantity: number, shopId: Code, productNo: string, discountAmount?: Code, usePointsForDeduction: number }[]
+  /** How the first line is paid */
+  isAll: Code
+  dealerCode: string | null
+  noUsePointsForDeduction: number
+  consumptionPoints: number
+  vin?: string
+}
+
+export interface CarStoreOrderLine {
+  commodityName: string
+  specsType?: string
+  specsImage?: string
+  quantity: Code
+  /** 99891002: paid with points alone */
+  paymentMethod?: Code
+  integralPay?: number
+  totalCost?: number
+  usePointsForDeduction?: Code
+  commodityProperty?: Code
+  /** 99811005: cannot be sent back */
+  isCancelOrders?: Code
+  address?: string
+  userName?: string
+  userPhone?: string
+}
+
+/** An order as its own page shows it */
+export interface CarStoreOrderRecord {
+  orderNo: string
+  /** 616000…, as `constant.mallOrderStatus` names them */
+  status: Code
+  returnStatus?: Code
+  orderDate: string
+  totalCost: number
+  /** Still due, or paid */
+  payCost: number
+  totalIntegral?: number | null
+  vin?: string
+  dealerName?: string
+  isInvoicing?: Code
+  invoiceUrl?: string
+  refundCash?: number
+  refundIntegral?: number
+  refundExpiredIntegral?: number
+  logisticsNumber?: string
+  mallReturnDTO?: { returnPerson?: string, returnPhone?: string, dismissedSuggestions?: string }
+  orderDetail: CarStoreOrderLine[]
+}
+
+export const getSpecsByIds = main.post.list<CarStoreConfirmLine, { specsIds: string }>('/mall/order/{apiVersion}/getSpecsByIds')
+export const creatNewOrder = main.post<{ orderNo?: string }, CarStoreOrderRequest>('/mall/order/{apiVersion}/creatNewOrder')
+export const goodsToPayByOrderNo = main.get<{ orderId?: string, tradeId?: string }, { orderNo: string }>('/mall/order/{apiVersion}/toPay/{orderNo}')
+export const queryOrderDetailByOrderNo = main.get<CarStoreOrderRecord, { orderNo: string }>('/mall/order/{apiVersion}/queryOrderDetailByOrderNo/{orderNo}', 'orderDetail')
