@@ -158,7 +158,7 @@ export const orders = keep<Order[]>(() => [])
 const isBenefit = ({ orderDetail }: Order) => orderDetail.some(({ commodityProperty }) => commodityProperty === '61561001')
 /** Benefits hold at once, goods are sent. */
 const settled = (order: Order) => isBenefit(order) ? 61600005 : 61600003
-const statusOf = (order: Order) => order.status === 61600001 && isPaid({ billType: 'VHLMALL', orderNo: order.orderNo }) ? settled(order) : order.status
+const statusOf = (order: Order) => order.status === 61600001 && isPaid('VHLMALL', order.orderNo) ? settled(order) : order.status
 const orderOf = ({ me, params }: Call) => find(orders.now.find(({ orderNo, userId }) => orderNo === params.orderNo && userId === me.id), '订单')
 const written = (date: Date) => new Date(date.getTime() + 8 * 3600_000).toISOString().slice(0, 19).replace('T', ' ')
 

@@ -10,7 +10,6 @@ const OPEN = 97531001
 const results = keep(() => new Map<string, number>())
 export const isPaid = (billType: string, orderNo: string) => results.now.get(keyOf({ billType, orderNo })) === PAID
 const keyOf = ({ billType, orderNo }: { billType?: string, orderNo?: string }) => `${billType} ${orderNo}`
-export const isPaid = (bill: { billType: string, orderNo: string }) => results.now.get(keyOf(bill)) === PAID
 
 main.post('/pay/v1/quickOrder', ({ body: { tradeId, clientType, goodsUrl } }) => {
   if (!['40', '44'].includes(String(clientType)))
