@@ -59,7 +59,6 @@ it('a visitor logs in before he orders, and comes back to the vehicle', async ()
 
 /** Turns the wheels by so many rows, down or up, and takes what they stand at. */
 async function choose(page: Page, label: string, ...rows: number[]) {
-  await moment(page)
   await row(page, label).tap()
   const sheet = page.locator('.app-popup:visible')
   await sheet.locator('.wheel').waitFor()
@@ -98,7 +97,6 @@ it('an owner offers his vehicle once, and his form stays filled when it is refus
   await choose(page, '颜色', 4)
   await field('其它颜色').fill('军绿')
   await choose(page, '首次上牌日期', -2)
-  await moment(page)
   await row(page, '车辆所在地').tap()
   await chooseRegion(page, '四川省', '成都市')
   await page.getByText('四川省 - 成都市').waitFor()
@@ -142,18 +140,23 @@ it('a special vehicle is ordered where its buyer lives, and after a failure once
   const page = await open(`${special}/detail?id=501`, { user: 0 })
   const order = await follow(page, special)
   const region = async (...names: string[]) => {
-    await moment(page)
     await row(order, '上牌地区').tap()
     await chooseRegion(order, ...names)
   }
-  await region('四川省', '成都市', '武侯区')
-  await row(order, '四川省 成都市 武侯区').waitFor()
-  await row(order, '销售门店').tap()
-  await order.getByText('成都Quro用户中心').tap()
-  await row(order, '成都Quro用户中心交付中心').waitFor()
+  const isApart = async () => {
+    await dialog(order).getByText('当前上牌地区与销售门店所在城市不一致！').waitFor()
+    await dialog(order).getByText('知道了').tap()
+  }
   await region('浙江省', '杭州市', '西湖区')
-  await dialog(order).getByText('当前上牌地区与销售门店所在城市不一致！').waitFor()
-  await dialog(order).getByText('知道了').tap()
+  await row(order, '销售门店').tap()
+  await order.locator('.dealers-city').tap()
+  await chooseRegion(order, '四川省', '成都市')
+  await order.getByText('成都Quro用户中心').tap()
+  await isApart()
+  await row(order, '成都Quro用户中心交付中心').waitFor()
+  // The same city is as wrong as before.
+  await region('浙江省', '杭州市', '余杭区')
+  await isApart()
   await row(order, '请选择上牌地区').waitFor()
   await region('四川省', '成都市', '锦江区')
 

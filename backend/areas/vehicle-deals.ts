@@ -97,6 +97,6 @@ const heads: Record<string, [scene: string, paint: keyof typeof named, title: st
 }
 app.get('/prod-static/:file{order-top.png|register-top.png}', (c) => {
   const [scene, paint, title, line] = heads[c.req.param('file')]
-  const words = `<g fill="#fff" font-family="'PingFang SC','Noto Sans CJK SC',sans-serif"><text x="40" y="92" font-size="44" font-weight="600">${title}</text><text x="40" y="140" font-size="24">${line}</text></g>`
+  const words = `<rect width="750" height="320" fill="#12312c" opacity=".22"/><g fill="#fff" font-family="'PingFang SC','Noto Sans CJK SC',sans-serif"><text x="40" y="92" font-size="44" font-weight="600">${title}</text><text x="40" y="140" font-size="24">${line}</text></g>`
   return c.body(landscape(scene, 750, 320, place(vehicle(named[paint]), 390, 300 - 190 * 0.8, 0.8) + words), 200, { 'content-type': 'image/svg+xml', 'cache-control': 'public, max-age=86400' })
 })

@@ -20,7 +20,7 @@ export interface FormRow<F> extends FormRule<F> {
   options?: readonly FormOption[]
   /** Above the wheel, in place of the label's own */
   title?: string
-  /** A tap opens a choice of the page's own. */
+  /** A tap opens a choice of the page's own; of a row with options that are still missing, it first asks for them. */
   open?: () => unknown
   /** Tells what the tap does; an arrow when left out */
   icon?: IconName
