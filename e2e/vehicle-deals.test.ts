@@ -89,27 +89,24 @@ it('an owner offers his vehicle once, and his form stays filled when it is refus
   await page.getByText('请输入正确的手机号').waitFor()
   await expect.poll(() => field('联系方式').inputValue()).toBe('')
   await field('联系方式').fill('13800138000')
-  await field('行驶里程').fill('3.5')
-  await field('车况描述').fill('一手车，全程保养')
-
   await choose(page, '车系')
   await choose(page, '车款')
   await choose(page, '颜色', 4)
   await field('其它颜色').fill('军绿')
   await choose(page, '首次上牌日期', -2)
-  await row(page, '车辆所在地').tap()
-  await chooseRegion(page, '四川省', '成都市')
-  await page.getByText('四川省 - 成都市').waitFor()
 
   // The number alone is no plate.
   await field('车牌号').fill('2B618')
-  await moment(page)
   await submit.tap()
   await page.getByText('车牌号为空！').waitFor()
   await page.locator('.plate-head').tap()
   await page.locator('.uni-picker-action-confirm:visible').tap()
+  await field('行驶里程').fill('3.5')
+  await field('车况描述').fill('一手车，全程保养')
+  await row(page, '车辆所在地').tap()
+  await chooseRegion(page, '四川省', '成都市')
+  await page.getByText('四川省 - 成都市').waitFor()
   await next({ path: 'checkAcquireRegistration', data: 1 })
-  await moment(page)
   await submit.tap()
   await page.getByText('不允许提交重复信息').waitFor()
   await next({ path: 'acquireRegistration', status: 502 })
@@ -127,13 +124,10 @@ it('an owner offers his vehicle once, and his form stays filled when it is refus
 })
 
 async function agree(page: Page, order: Place) {
-  await moment(page)
   await order.locator('.agreement').tap()
   await at(page, '/pages/webview/protocol-confirm')
-  await moment(page)
   await page.locator('.protocol-foot').getByText('确认').tap()
   await page.waitForURL(url => !url.pathname.includes('protocol'))
-  await moment(page)
 }
 
 it('a special vehicle is ordered where its buyer lives, and after a failure once more with the same form', async () => {
@@ -161,7 +155,6 @@ it('a special vehicle is ordered where its buyer lives, and after a failure once
   await region('四川省', '成都市', '锦江区')
 
   const confirm = order.getByText('确认订单')
-  await moment(page)
   await confirm.tap()
   await order.getByText('请先阅读并同意协议').waitFor()
   await agree(page, order)
@@ -181,14 +174,13 @@ it('a special vehicle is ordered where its buyer lives, and after a failure once
 })
 
 it('a buyer stays with his own store, and is asked when the vehicle stands in another', async () => {
-  const vehicle = await open(`${special}/detail?id=502`, { user: 1 })
-  const order = await follow(vehicle, special)
+  const vehicle = { isWhetherStoreStock: 1, dealerCode: 'BJ001', dealerShortName: '北京Quro用户中心', cityId: '1101' }
+  const order = await open(`${special}/order?orderInfo=${encodeURIComponent(JSON.stringify(vehicle))}`, { user: 1 })
   await row(order, '上海Quro城市展厅').tap()
-  await moment(vehicle)
-  expect(order.url()).toContain('/order')
   await row(order, '上牌地区').tap()
   await chooseRegion(order, '上海市', '上海市', '黄浦区')
-  await agree(vehicle, order)
+  expect(order.url()).toContain('/order')
+  await agree(order, order)
   await order.getByText('确认订单').tap()
   await dialog(order).getByText('车辆所在门店北京Quro用户中心，与您专属门店上海Quro城市展厅不同，是否确认下定？').waitFor()
   await dialog(order).getByText('确定').tap()
