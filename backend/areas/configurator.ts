@@ -210,21 +210,10 @@ main.get('/vehicleBinding/getEmployeeMessageByDealerList', ({ query: { dealerCod
 
 // ---- Orders ----
 
-/** Nobody gets another vehicle than the one that is paid for. */
-function check(me: User, body: any, paid: number | undefined): Parameters<typeof placeOrder>[1] {
-  const model = modelOf(body.configModel)
-  const color = colorsOf(model).find(({ configColorCode }) => configColorCode === body.configColor)
-  const trim = trimsOf(model).find(({ configTrimCode }) => configTrimCode === body.configTrim)
-  if (!color || !trim || body.newConfigId !== model.id)
-    throw new Refusal(500, '车辆配置有误，请重新选择')
-  if (body.orderAmount !== model.basePrice + color.colorPrice! + trim.trimPrice! || body.paidAmount !== paid)
-    throw new Refusal(500, '订单金额有误，请重新选择')
-  if (body.vin && !stock.some(({ vin, ...found }) => vin === body.vin && found.model === body.configModel && found.color === body.configColor && found.trim === body.configTrim))
-    throw new Refusal(500, '匹配的车辆与配置不符，请重新选择')
-  if (!['customerName', 'mobile', 'idType', 'idNo', 'province', 'city', 'region', 'dealerCode'].every(field => body[field]))
-    throw new Refusal(500, '请完善购车人信息')
-  if (me.isVerify !== 12781001)
-    throw new Refusal(500, '请先完成实名认证')
+type Placed = Parameters<typeof placeOrder>[1]
+
+/** Who buys, what he pays, and where he gets it: the same in every order */
+export function agreedIn(body: any): Placed {
   const { customerName, mobile, idType, idNo, purchaseType, isLoan, orderAmount, paidAmount, smallDepositAmount, bigDepositAmount, vin, warehouseCode } = body
   const dealer = dealers.find(({ dealerCode }) => dealerCode === body.dealerCode)
   return {
@@ -241,6 +230,30 @@ function check(me: User, body: any, paid: number | undefined): Parameters<typeof
     vin,
     warehouseCode,
     finalAmount: orderAmount - (bigDepositAmount ?? 0),
+    dealerShortName: dealer?.dealerShortname,
+    dealerName: dealer?.dealerShortname,
+    dealerAddress: dealer?.address,
+    warehouseName: pointsOf(body.dealerCode).find(point => point.warehouseCode === warehouseCode)?.warehouseName,
+  }
+}
+
+/** Nobody gets another vehicle than the one that is paid for. */
+function check(me: User, body: any, paid: number | undefined): Placed {
+  const model = modelOf(body.configModel)
+  const color = colorsOf(model).find(({ configColorCode }) => configColorCode === body.configColor)
+  const trim = trimsOf(model).find(({ configTrimCode }) => configTrimCode === body.configTrim)
+  if (!color || !trim || body.newConfigId !== model.id)
+    throw new Refusal(500, '车辆配置有误，请重新选择')
+  if (body.orderAmount !== model.basePrice + color.colorPrice! + trim.trimPrice! || body.paidAmount !== paid)
+    throw new Refusal(500, '订单金额有误，请重新选择')
+  if (body.vin && !stock.some(({ vin, ...found }) => vin === body.vin && found.model === body.configModel && found.color === body.configColor && found.trim === body.configTrim))
+    throw new Refusal(500, '匹配的车辆与配置不符，请重新选择')
+  if (!['customerName', 'mobile', 'idType', 'idNo', 'province', 'city', 'region', 'dealerCode'].every(field => body[field]))
+    throw new Refusal(500, '请完善购车人信息')
+  if (me.isVerify !== 12781001)
+    throw new Refusal(500, '请先完成实名认证')
+  return {
+    ...agreedIn(body),
     itemList: body.itemList?.map(({ itemName, itemAmount }: { itemName: string, itemAmount: number }, id: number) => ({ id, itemName, itemAmount })),
     series: series.find(({ id }) => id === model.seriesId)!.name,
     configSer: model.seriesId,
@@ -248,10 +261,6 @@ function check(me: User, body: any, paid: number | undefined): Parameters<typeof
     colorName: color.configColor,
     trimName: trim.configTrim,
     thumbnailFileName: pictureOf(model.look.split('-')[0], paints.find(([code]) => code === body.configColor)![4]),
-    dealerShortName: dealer?.dealerShortname,
-    dealerName: dealer?.dealerShortname,
-    dealerAddress: dealer?.address,
-    warehouseName: pointsOf(body.dealerCode).find(point => point.warehouseCode === warehouseCode)?.warehouseName,
   }
 }
 

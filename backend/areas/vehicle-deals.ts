@@ -1,13 +1,15 @@
 /** Used cars and special vehicles change hands: who wants which, who offers his own, and who has ordered one. */
-import type { PurchaseRegistration, SecondHandApply } from '@/services/api/vehicle-deals'
+import type { PurchaseRegistration } from '@/services/api/vehicle-deals'
+import dayjs from 'dayjs'
 import { landscape } from '../pictures'
 import { named, place, vehicle } from '../pictures/motifs'
 import { app, main, Refusal } from '../server'
 import { webPage } from '../web-page'
-import { keep, world } from '../world'
+import { keep } from '../world'
 import { placeOrder } from './car-orders'
-import { storeOf } from './configurator'
-import { dealers } from './dealers'
+import { agreedIn, storeOf } from './configurator'
+import { series } from './series'
+import { signups } from './trade-in'
 import { special, used } from './vehicle-market'
 
 const [YES, NO] = [10041001, 10041002]
@@ -39,9 +41,8 @@ app.get('/partner/order', (c) => {
 
 // ---- A vehicle that its owner offers ----
 
-const offers = keep(() => [{ licenseNo: '川A2B618', owner: world.users[0].id }] as (Partial<SecondHandApply> & { owner: string })[])
 const needed = ['name', 'brand', 'series', 'groupName', 'colorName', 'mileage', 'province', 'city', 'vehicleConditionDescription'] as const
-const timesOffered = (plate: string) => offers.now.filter(({ licenseNo }) => licenseNo === plate).length
+const timesOffered = (plate: string) => signups.now.filter(({ licenseNo }) => licenseNo === plate).length
 
 main.post('/SecondHandVehicle/v1/checkAcquireRegistration', ({ body }) => timesOffered(body.licenseNo))
 main.post('/SecondHandVehicle/v1/acquireRegistration', ({ me, body }) => {
@@ -49,7 +50,8 @@ main.post('/SecondHandVehicle/v1/acquireRegistration', ({ me, body }) => {
     && /^\d{4}-\d\d-01$/.test(body.licenseDate) && [null, YES, NO].includes(body.planToNewVehicle && Number(body.planToNewVehicle))
   if (!isGood || timesOffered(body.licenseNo))
     throw new Refusal(500, isGood ? '该车辆已报名' : '请完善车辆信息')
-  offers.now.push({ ...body, owner: me.id })
+  const { licenseDate, planToNewVehicle: planned } = body
+  signups.now.unshift({ ...body, id: String(7702 + signups.now.length), owner: me.id, licenseDate: `${licenseDate} 00:00:00`, planToNewVehicle: planned && (Number(planned) === YES ? '是' : '否'), createdAt: dayjs().format('YYYY-MM-DD HH:mm:ss') })
 })
 
 // ---- A special vehicle ----
@@ -66,25 +68,15 @@ main.post('/orderBook/v1/specialVehicleOrder', ({ me, body }) => {
   if (bound && bound !== body.dealerCode)
     throw new Refusal(500, '请在您的专属门店下定')
   one.matchState = YES
-  const { customerName, mobile, idType, idNo, dealerCode, orderAmount, bigDepositAmount, vin } = body
-  const dealer = dealers.find(store => store.dealerCode === dealerCode)
   const { id, payUrl } = placeOrder(me, {
-    customerName,
-    mobile,
-    idType,
-    idNo,
-    orderAmount,
-    bigDepositAmount,
-    vin,
-    finalAmount: orderAmount - bigDepositAmount,
-    salesOrderType: body.salesOrderType,
+    ...agreedIn(body),
+    salesOrderType: 99451002,
+    series: series.find(({ id }) => id === one.seriesId)?.name,
+    configSer: one.seriesId,
     model: one.modelName,
     colorName: one.colorName,
     trimName: one.trimName,
     thumbnailFileName: one.thumbnailFileName,
-    dealerShortName: dealer?.dealerShortname,
-    dealerName: dealer?.dealerShortname,
-    dealerAddress: dealer?.address,
   })
   return { id, pageUrl: payUrl }
 })

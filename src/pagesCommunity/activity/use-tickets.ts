@@ -1,9 +1,10 @@
 import type { Counts } from './ticket-sums'
 import type { OfflineActivity } from '@/services/api/activities'
+import type { Code } from '@/services/clients/records'
+import type { DictEntry } from '@/services/words/dictionary'
 import { onLoad } from '@dcloudio/uni-app'
 import { computed, reactive, ref, watch } from 'vue'
 import { useAction, useLoad, withLoading } from '@/composables/use-action'
-import { useTicketTypes } from '@/composables/use-ticket-types'
 import { activityDetailApi } from '@/services/api/activities'
 import { findActivityIdApi } from '@/services/api/tickets'
 import { Failure, inBackground, needed, orElse } from '@/services/clients/failure'
@@ -11,6 +12,8 @@ import { open, useQuery } from '@/services/navigation'
 import { showToast } from '@/services/notices/messages'
 import { getAreaName } from '@/services/places/regions'
 import { same } from '@/services/words/constant'
+import { queryDictByTypeApi } from '@/services/words/dictionary'
+import { getLabelByCode } from '@/services/words/texts'
 import { placeOrder } from './place-order'
 import { isPointsOnly, linesOf, refusalOf, sumsOf, takesPoints } from './ticket-sums'
 
@@ -21,7 +24,8 @@ const REST = 3000
 export function useTickets(ended: (kind: 'success' | 'error') => void) {
   const query = useQuery<{ id: string }>()
   const activity = ref<OfflineActivity>()
-  const { typeName, learnTypes } = useTicketTypes()
+  const types = ref<DictEntry[]>([])
+  const typeName = (type?: Code) => getLabelByCode(type ?? '', types.value) ?? ''
   const city = ref('')
   const counts = ref<Counts>([])
   const slot = ref('')
@@ -38,7 +42,9 @@ export function useTickets(ended: (kind: 'success' | 'error') => void) {
   }
 
   const page = useLoad(async () => {
-    const [found] = await Promise.all([needed(activityDetailApi({ id: query.id! })), learnTypes()])
+    // Nobody buys a ticket without knowing for whom it is.
+    const [found, names] = await Promise.all([needed(activityDetailApi({ id: query.id! })), queryDictByTypeApi(9734, false)])
+    types.value = names
     counts.value = (found.ticketList ?? []).map(() => 0)
     activity.value = found
     inBackground(learnPrice)
