@@ -46,6 +46,7 @@ it('a buyer steps back once, and finds his order as it is now', async () => {
   await detail.getByText('申请退定').tap()
   await confirm(detail)
   await told(detail, '已成功提交退定申请')
+  await detail.getByText('立即签约').waitFor({ state: 'detached' })
   await at(page, `${order}/car`)
   await card(page, '远山 E5').getByText('退定审核中').waitFor()
   expect(await asked('/updateStateCancel')).toHaveLength(1)

@@ -1,6 +1,6 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, moment, next, open, stored, tree, wanted } from './app'
+import { appUrl, asked, at, moment, next, open, stored, tree, wanted } from './app'
 
 const used = '/pagesCar/usedCar'
 const special = '/pagesCar/specialCar'
@@ -121,6 +121,8 @@ it('an owner offers his vehicle once, and his form stays filled when it is refus
   expect(offers).toHaveLength(2)
   expect(offers[1].body).toMatchObject({ series: '岳山 Y9', groupName: '岳山 Y9 探索版', colorName: '军绿', licenseNo: '京A2B618', licenseDate: `${new Date().getFullYear() - 2}-${String(new Date().getMonth() + 1).padStart(2, '0')}-01`, mileage: '3.5', province: '四川省', city: '成都市' })
   await page.waitForURL(url => !url.pathname.includes('register-page'))
+  await page.goto(`${appUrl}/pagesMine/order/recycle/recycle-list`)
+  await page.getByText('京A2B618').waitFor()
 })
 
 async function agree(page: Page, order: Place) {
@@ -171,6 +173,8 @@ it('a special vehicle is ordered where its buyer lives, and after a failure once
   const orders = await asked('/specialVehicleOrder')
   expect(orders).toHaveLength(2)
   expect(orders[1].body).toMatchObject({ salesOrderType: 99451002, bigDepositAmount: 5000, customerName: '周小山', idType: '20301001', province: '510000', provinceId: '510000', city: '5101', cityName: '成都市', region: '510104', dealerCode: 'CD002', warehouseCode: 'W-CD002-1', isLoan: '10041002' })
+  await page.goto(`${appUrl}/pagesMine/order/car`)
+  await page.locator('.car-order', { hasText: '大定支付' }).getByText('成都Quro用户中心').waitFor()
 })
 
 it('a buyer stays with his own store, and is asked when the vehicle stands in another', async () => {

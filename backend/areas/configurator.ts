@@ -205,8 +205,8 @@ function pointsOf(dealerCode: string) {
   ])
 }
 main.get('/queryWarehouse/v1/queryDeliveryPoint', ({ query }) => ({ resultCode: 200, data: pointsOf(query.dealer) }))
-main.get('/vehicleBinding/getEmployeeMessageByDealerList', ({ query: { dealerCode } }) =>
-  ['陈越', '何静', '罗一帆'].map((EMPLOYEE_NAME, i) => ({ USER_ID: `${dealerCode}-S${i + 1}`, EMPLOYEE_NAME })))
+const consultantsOf = (dealerCode: string) => ['陈越', '何静', '罗一帆'].map((EMPLOYEE_NAME, i) => ({ USER_ID: `${dealerCode}-S${i + 1}`, EMPLOYEE_NAME }))
+main.get('/vehicleBinding/getEmployeeMessageByDealerList', ({ query }) => consultantsOf(query.dealerCode))
 
 // ---- Orders ----
 
@@ -216,7 +216,9 @@ type Placed = Parameters<typeof placeOrder>[1]
 export function agreedIn(body: any): Placed {
   const { customerName, mobile, idType, idNo, purchaseType, isLoan, orderAmount, paidAmount, smallDepositAmount, bigDepositAmount, vin, warehouseCode } = body
   const dealer = dealers.find(({ dealerCode }) => dealerCode === body.dealerCode)
+  const userName = consultantsOf(body.dealerCode).find(({ USER_ID }) => USER_ID === body.soldBy)?.EMPLOYEE_NAME
   return {
+    ...(userName ? { userName, soldByPhone: '13900001122' } : {}),
     customerName,
     mobile,
     idType,

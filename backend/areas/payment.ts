@@ -37,6 +37,8 @@ document.getElementById('order').textContent = '订单编号 ' + query.orderNo
 async function settle(paid) {
   tell({ action: 'optionClick', params: { ...params, payMethod: query.clientType === '44' ? 'alipay' : 'union' } })
   await fetch('/gateway', { method: 'POST', body: JSON.stringify({ ...params, paid }) })
+  // Not every page that shows this one listens.
+  if (paid) document.body.innerHTML = '<h2>支付成功</h2>'
   tell({ params })
 }`)))
 app.post('/gateway', async (c) => {
