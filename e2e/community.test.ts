@@ -110,6 +110,21 @@ it('a message that could not go out waits for a tap, and its answer brings the t
   expect(await page.locator('.talk', { hasText: '北纬三十度' }).locator('.red-badge').count()).toBe(0)
 })
 
+it('a word that the keyboard still composes goes out too, and the keyboard stays', async () => {
+  const page = await open(`${chat}?conversationID=90071992547409936`, { user: 0 })
+  const field = page.locator('.chat-input textarea')
+  await field.tap()
+  const devtools = await page.context().newCDPSession(page)
+  await devtools.send('Input.imeSetComposition', { text: 'okay', selectionStart: 4, selectionEnd: 4 })
+  await page.locator('.chat-input-send:not(.disabled)').tap()
+  await expect.poll(() => lastOf(page).textContent()).toBe('okay')
+  // The field tells a quick last letter late.
+  await page.keyboard.type('bye')
+  await page.keyboard.press('Enter')
+  await expect.poll(() => page.locator('.line-mine .line-text').last().textContent()).toBe('bye')
+  expect([await field.inputValue(), await field.evaluate(element => element === document.activeElement)]).toEqual(['', true])
+})
+
 it('a long talk loads upwards and holds its place, until the reader wants the end', async () => {
   const page = await open(`${chat}?conversationID=90071992547409931`, { user: 0 })
   const lines = page.locator('#chat-lines')
