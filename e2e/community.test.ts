@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, moment, next, open, wanted } from './app'
+import { asked, at, moment, next, open, sure, tree, wanted } from './app'
 
 const chat = '/TUIKit/components/TUIChat/index'
 
@@ -108,6 +108,25 @@ it('a message that could not go out waits for a tap, and its answer brings the t
   await expect.poll(() => talks.first().textContent()).toBe('北纬三十度')
   // He has seen the answer come.
   expect(await page.locator('.talk', { hasText: '北纬三十度' }).locator('.red-badge').count()).toBe(0)
+})
+
+it('after a log-out nothing of the chat is left, and nobody asks for the notices of whoever has gone', async () => {
+  const page = await subTab('消息', { user: 0 })
+  await page.getByText('林深见鹿').waitFor()
+  const kept = () => page.evaluate(() => Object.values(localStorage).join().includes('林深见鹿'))
+  expect(await kept()).toBe(true)
+  await page.locator('.uni-tabbar:visible').getByText('我的').tap()
+  await page.locator('.bar-right .mine-tool').tap()
+  const settings = await tree(page, '/pagesMine/settings/index')
+  await settings.getByText('退出登录').tap()
+  await sure(settings)
+  await page.getByText('登录/注册').waitFor()
+  await expect.poll(kept).toBe(false)
+  const { length } = await asked('/myMessageList')
+  await page.locator('.uni-tabbar:visible').getByText('社区').tap()
+  await at(page, '/pages/community/index')
+  await moment(page)
+  expect(await asked('/myMessageList')).toHaveLength(length)
 })
 
 it('a word that the keyboard still composes goes out too, and the keyboard stays', async () => {
