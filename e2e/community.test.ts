@@ -112,9 +112,10 @@ it('a message that could not go out waits for a tap, and its answer brings the t
 
 it('after a log-out nothing of the chat is left, and nobody asks for the notices of whoever has gone', async () => {
   const page = await subTab('消息', { user: 0 })
-  await page.getByText('林深见鹿').waitFor()
+  await page.getByText('林深见鹿').tap()
   const kept = () => page.evaluate(() => Object.values(localStorage).join().includes('林深见鹿'))
-  expect(await kept()).toBe(true)
+  await expect.poll(kept).toBe(true)
+  await page.goBack()
   await page.locator('.uni-tabbar:visible').getByText('我的').tap()
   await page.locator('.bar-right .mine-tool').tap()
   const settings = await tree(page, '/pagesMine/settings/index')
