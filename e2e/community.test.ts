@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, moment, next, open, wanted } from './app'
+import { asked, at, moment, next, open, tree, wanted } from './app'
 
 const chat = '/TUIKit/components/TUIChat/index'
 
@@ -108,6 +108,41 @@ it('a message that could not go out waits for a tap, and its answer brings the t
   await expect.poll(() => talks.first().textContent()).toBe('北纬三十度')
   // He has seen the answer come.
   expect(await page.locator('.talk', { hasText: '北纬三十度' }).locator('.red-badge').count()).toBe(0)
+})
+
+it('after a log-out nothing of the chat is left, and nobody asks for the notices of whoever has gone', async () => {
+  const page = await subTab('消息', { user: 0 })
+  await page.getByText('林深见鹿').tap()
+  const kept = () => page.evaluate(() => Object.values(localStorage).join().includes('林深见鹿'))
+  await expect.poll(kept).toBe(true)
+  await page.goBack()
+  await page.locator('.uni-tabbar:visible').getByText('我的').tap()
+  await page.locator('.bar-right .mine-tool').tap()
+  const settings = await tree(page, '/pagesMine/settings/index')
+  await settings.getByText('退出登录').tap()
+  await settings.locator('.app-dialog:visible').getByText('确定', { exact: true }).tap()
+  await page.getByText('登录/注册').waitFor()
+  await expect.poll(kept).toBe(false)
+  const { length } = await asked('/myMessageList')
+  await page.locator('.uni-tabbar:visible').getByText('社区').tap()
+  await at(page, '/pages/community/index')
+  await moment(page)
+  expect(await asked('/myMessageList')).toHaveLength(length)
+})
+
+it('a word that the keyboard still composes goes out too, and the keyboard stays', async () => {
+  const page = await open(`${chat}?conversationID=90071992547409936`, { user: 0 })
+  const field = page.locator('.chat-input textarea')
+  await field.tap()
+  const devtools = await page.context().newCDPSession(page)
+  await devtools.send('Input.imeSetComposition', { text: 'okay', selectionStart: 4, selectionEnd: 4 })
+  await page.locator('.chat-input-send:not(.disabled)').tap()
+  await expect.poll(() => lastOf(page).textContent()).toBe('okay')
+  // The field tells a quick last letter late.
+  await page.keyboard.type('bye')
+  await page.keyboard.press('Enter')
+  await expect.poll(() => page.locator('.line-mine .line-text').last().textContent()).toBe('bye')
+  expect([await field.inputValue(), await field.evaluate(element => element === document.activeElement)]).toEqual(['', true])
 })
 
 it('a long talk loads upwards and holds its place, until the reader wants the end', async () => {

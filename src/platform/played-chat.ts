@@ -1,6 +1,7 @@
 /**
  * The chat service, played for development and tests with the SDK's own calls and events. Whoever is written to answers.
- * A message arrives with `dispatchEvent(new CustomEvent('chat', { detail: { from: '42', text: '你好' } }))`.
+ * A message arrives with `dispatchEvent(new CustomEvent('chat', { detail: { from: '42', text: '你好' } }))`; without a text
+ * its writer takes his last one back.
  */
 import type { ChatSDK } from '@tencentcloud/chat'
 import type { Partner, PlayedMessage } from './played-talks'
@@ -10,6 +11,7 @@ import { beginnings, strangerOf } from './played-talks'
 const EVENT = {
   SDK_READY: 'sdkStateReady',
   MESSAGE_RECEIVED: 'onMessageReceived',
+  MESSAGE_REVOKED: 'onMessageRevoked',
   CONVERSATION_LIST_UPDATED: 'onConversationListUpdated',
   TOTAL_UNREAD_MESSAGE_COUNT_UPDATED: 'onTotalUnreadMessageCountUpdated',
 }
@@ -22,7 +24,7 @@ const answers = ['好，周六早上见！', '收到。', '哈哈，我也这么
 const now = () => Math.floor(Date.now() / 1000)
 const failed = (text: string) => Promise.reject(new Error(text))
 
-function create(_: { SDKAppID: number }) {
+function create({ SDKAppID }: { SDKAppID: number }) {
   const listeners: [event: string, tell: (event: { data: unknown }) => void][] = []
   const raise = (event: string, data?: unknown) => listeners.forEach(([name, tell]) => name === event && tell({ data }))
   let who = ''
@@ -32,16 +34,20 @@ function create(_: { SDKAppID: number }) {
 
   const unread = () => [...talks.values()].reduce((sum, talk) => sum + talk.unread, 0)
   const list = () => [...talks].map(([conversationID, { partner: { id, nick, avatar }, messages, unread }]) => {
-    const { type, payload, time } = messages[messages.length - 1]
+    const { type, payload, time, isRevoked } = messages[messages.length - 1]
     return {
       conversationID,
       unreadCount: unread,
       ...conversationID.startsWith('GROUP') ? { groupProfile: { groupID: id, name: nick, avatar } } : { userProfile: { userID: id, nick, avatar } },
-      lastMessage: { messageForShow: type === 'TIMImageElem' ? '[图片]' : payload.text, lastTime: time },
+      lastMessage: { messageForShow: type === 'TIMImageElem' ? '[图片]' : payload.text, lastTime: time, isRevoked },
     }
   })
 
+  /** On the phone, like the real one */
+  const keep = () => uni.setStorageSync(`TIM_${SDKAppID}_${who}_conversationMap`, list())
+
   function tellAll() {
+    keep()
     raise(EVENT.CONVERSATION_LIST_UPDATED, list())
     raise(EVENT.TOTAL_UNREAD_MESSAGE_COUNT_UPDATED, unread())
   }
@@ -66,8 +72,16 @@ function create(_: { SDKAppID: number }) {
     add({ ...messageOf(partner, kind, 'TIMTextElem', { text }, 'in', writer), status: 'success' }, writer)
   }
 
+  function takeBack({ messages }: Talk) {
+    const message = Object.assign(messages[messages.length - 1], { isRevoked: true })
+    raise(EVENT.MESSAGE_REVOKED, [message])
+    tellAll()
+  }
+
   window.addEventListener('chat', ({ detail: { from, text } }: any) => {
-    if (who)
+    if (who && !text)
+      takeBack(talks.get(`C2C${from}`)!)
+    else if (who)
       receive(`C2C${from}`, text, talks.get(`C2C${from}`)?.writer ?? { id: from, nick: from, avatar: '' })
   })
 
@@ -93,6 +107,7 @@ function create(_: { SDKAppID: number }) {
       setTimeout(raise, 0, EVENT.SDK_READY)
     },
     async logout() {
+      keep()
       who = script.chatUser = ''
       talks.clear()
     },

@@ -12,6 +12,7 @@ export interface PlayedMessage {
   avatar: string
   time: number
   status: 'success' | 'unSend' | 'fail'
+  isRevoked?: boolean
 }
 
 export interface Partner { id: string, nick: string, avatar: string }

@@ -12,7 +12,7 @@ export const unreadCount = ref(0)
 
 const listeners = new Set<(message: Message) => void>()
 
-/** Tells each message that arrives; returns the way to stop listening. */
+/** Tells each message that arrives, and again when its writer takes it back; returns the way to stop listening. */
 export function onMessage(tell: (message: Message) => void) {
   listeners.add(tell)
   return () => listeners.delete(tell)
@@ -44,7 +44,9 @@ async function start(): Promise<ChatSDK> {
   sdk.on(EVENT.SDK_READY, () => showAll().catch(() => {}).finally(ready))
   hear(EVENT.CONVERSATION_LIST_UPDATED, show)
   hear(EVENT.TOTAL_UNREAD_MESSAGE_COUNT_UPDATED, count)
-  hear<Message[]>(EVENT.MESSAGE_RECEIVED, messages => messages.forEach(message => listeners.forEach(tell => tell(message))))
+  const pass = (messages: Message[]) => messages.forEach(message => listeners.forEach(tell => tell(message)))
+  hear(EVENT.MESSAGE_RECEIVED, pass)
+  hear(EVENT.MESSAGE_REVOKED, pass)
   return sdk
 }
 
@@ -89,14 +91,19 @@ export async function enterChat(): Promise<ChatSDK> {
   return sdk
 }
 
+/** The SDK keeps the latest messages on the phone, and writes them once more while it logs out. */
+const forget = () => uni.getStorageInfoSync().keys.filter(key => key.startsWith(`TIM_${config.imAppId}_`)).forEach(key => uni.removeStorageSync(key))
+
 async function logout() {
   const sdk = await engine
   if (sdk?.getLoginUser())
     await sdk.logout()
+  forget()
 }
 
 onSessionEnd(() => {
   conversations.value = []
   unreadCount.value = 0
+  forget()
   inTurn(logout)
 })

@@ -12,7 +12,8 @@ it.each([
   expect(contentOf({ type: 'TIMImageElem', payload: { imageInfoArray } }).picture).toMatchObject({ url, large })
 })
 
-it('names what it cannot show', () => {
+it('names what it cannot show, and keeps to itself what its writer has taken back', () => {
+  expect(contentOf({ type: 'TIMTextElem', payload: { text: '发错人了' }, isRevoked: true }).text).toBe('[消息已撤回]')
   const texts = ['TIMSoundElem', 'TIMCustomElem', 'TIMImageElem'].map(type => contentOf({ type, payload: {} }).text)
   expect(texts).toEqual(['[语音]', '[暂不支持的消息]', '[图片]'])
 })

@@ -39,8 +39,13 @@ const others: Record<string, string> = {
 /** px that a picture in a chat should have at least */
 const CLEAR = 600
 
-export function contentOf({ type: kind, payload }: Pick<Message, 'payload'> & { type: unknown }): Content {
+/** In place of what its writer has taken back, which some clients of the service can do */
+export const RECALLED = '[消息已撤回]'
+
+export function contentOf({ type: kind, payload, isRevoked }: Pick<Message, 'payload'> & { type: unknown, isRevoked?: boolean }): Content {
   const type = String(kind)
+  if (isRevoked)
+    return { text: RECALLED }
   if (type === 'TIMTextElem')
     return { text: payload.text }
   // The same picture in several sizes, in an order that differs.

@@ -1,5 +1,6 @@
 import type { ChatSDK, Message } from '@tencentcloud/chat'
 import { onHide, onShow } from '@dcloudio/uni-app'
+import { uniqBy } from 'es-toolkit'
 import { markRaw, onUnmounted, reactive, ref, shallowRef } from 'vue'
 import { usePagedList } from '@/composables/use-paged-list'
 import { enterChat, onMessage } from '@/services/chat'
@@ -26,8 +27,12 @@ export function useTalk(conversation: () => string) {
   const chat = shallowRef<ChatSDK>()
   /** Where the earlier messages begin that have yet to be asked for */
   let earlier = ''
+  /** What has arrived since the latest ones were asked for, whose answer may not know it yet */
+  let arrived: Line[] = []
 
   const lines = usePagedList<Line>(async (numb) => {
+    if (numb === 1)
+      arrived = []
     const sdk = await enterChat()
     const asked = sdk.getMessageList({ conversationID: conversation(), nextReqMessageID: numb === 1 ? undefined : earlier })
     const { messageList, nextReqMessageID, isCompleted } = await asked.then(({ data }) => data, (reason) => {
@@ -36,8 +41,8 @@ export function useTalk(conversation: () => string) {
     chat.value = sdk
     earlier = nextReqMessageID
     const rows = (messageList as Message[]).map(message => lineOf(message, message.status === 'fail' ? 'failed' : 'sent')).reverse()
-    const waiting = numb > 1 ? [] : [...unsent].filter(({ message }) => message.conversationID === conversation()).reverse()
-    return { rows: [...waiting, ...rows.filter(({ id }) => waiting.every(line => line.id !== id))], total: isCompleted ? 0 : Infinity }
+    const newest = numb > 1 ? [] : [...arrived, ...[...unsent].filter(({ message }) => message.conversationID === conversation()).reverse()]
+    return { rows: uniqBy([...newest, ...rows], ({ id }) => id), total: isCompleted ? 0 : Infinity }
   }, 15)
 
   // ---- Messages that arrive are read as long as the user sees them. ----
@@ -52,7 +57,16 @@ export function useTalk(conversation: () => string) {
   onUnmounted(onMessage((message) => {
     if (message.conversationID !== conversation())
       return
-    lines.rows.unshift(lineOf(message))
+    const line = lineOf(message)
+    // The list may have brought it already, or its writer has taken it back.
+    const at = lines.rows.findIndex(({ id }) => id === message.ID)
+    if (at >= 0) {
+      lines.rows[at] = line
+    }
+    else if (!message.isRevoked) {
+      arrived.unshift(line)
+      lines.rows.unshift(line)
+    }
     read()
   }))
 
@@ -66,7 +80,11 @@ export function useTalk(conversation: () => string) {
     unsent.add(line)
     line.state = 'sending'
     try {
-      await (await enterChat())[send](line.message)
+      const sdk = await enterChat()
+      // Its writer has left, and nobody else says it in his place.
+      if (!unsent.has(line))
+        return
+      await sdk[send](line.message)
       line.state = 'sent'
       unsent.delete(line)
     }
