@@ -96,6 +96,53 @@ it('a service is booked once, stands among the orders, and goes when the server 
   }
 })
 
+it('a time that the dealer lacks on another day is not booked', async () => {
+  const page = await open(`${form}?vin=${vin}&dealerInfo=${encodeURIComponent(JSON.stringify({ dealerCode: 'SH002' }))}`, { user: 0 })
+  const row = (key: string) => page.locator(`#row-${key}`)
+  const choose = async (key: string, entry: string) => {
+    await row(key).tap()
+    await turn(page, entry)
+  }
+  await choose('reservationType', '维修预约')
+  await row('mileage').locator('input').fill('20800')
+  await next({ path: 'getAppointmentPeriod', data: [{ RESERVE_DESC: '09:00-10:00' }, { RESERVE_DESC: '10:00-11:00' }] })
+  await choose('reservationDate', `${new Date().getFullYear()}年`)
+  await moment(page)
+  await choose('reservationPeriod', '10:00-11:00')
+  await row('reservationPeriod').getByText('10:00-11:00').waitFor()
+
+  await next({ path: 'getAppointmentPeriod', delay: 1500, data: [{ RESERVE_DESC: '09:00-10:00' }] })
+  await choose('reservationDate', `${new Date().getFullYear() + 1}年`)
+  await page.locator('.service-button').tap()
+  await told(page, '请填写完整信息')
+  await row('reservationPeriod').getByText('请选择预约时间段').waitFor()
+  expect(await asked('/addMaintenance')).toEqual([])
+})
+
+it('what is called off on its own page is not offered again, and older orders follow', async () => {
+  const rows = Array.from({ length: 20 }, (_, i) => ({ reservationId: `Y${i}`, dealerCode: 'SH001', reservationStatus: 12491003 }))
+  await next({ path: 'findRepairAnadMaintenance', data: { rows, total: 21 } })
+  await next({ path: 'findRepairAnadMaintenance', data: { rows: [{ ...rows[0], reservationId: '最早的一单' }], total: 21 } })
+  const page = await open(list, { user: 0 })
+  const orders = page.locator('.service-order')
+  await orders.nth(19).scrollIntoViewIfNeeded()
+  await page.mouse.wheel(0, 3000)
+  await orders.getByText('最早的一单').waitFor()
+  expect((await bodies('/findRepairAnadMaintenance')).map(({ numb }) => numb)).toEqual([1, 2])
+
+  await page.reload()
+  await page.getByText('取消预约').waitFor()
+  await orders.first().getByText('预约单号').tap()
+  const detail = await tree(page, '/pagesMine/order/reservation/detail')
+  await detail.getByText('取消预约').tap()
+  await confirm(detail)
+  await told(detail, '取消预约成功')
+  await moment(page)
+  await page.goBack()
+  await orders.first().getByText('已取消').waitFor()
+  expect(await page.getByText('取消预约').count()).toBe(0)
+})
+
 it('the draw gets what it asks for, whole, and without it the orders still show', async () => {
   await next({ path: 'queryDrawList', code: 500 })
   const page = await open(list, { user: 0 })

@@ -41,6 +41,9 @@ export function useBooking(about: () => { vin: string, activityNo: string }, cho
   /** What is being asked for. Nobody has to wait for it to go on with the form. */
   const asking = reactive({ periods: false, cost: false })
 
+  let askedPeriods: Promise<void> | undefined
+  let askedCost: Promise<void> | undefined
+
   const askPeriods = latest(getAppointmentPeriodDict)
   const times = useLoad(async () => {
     const { dealerCode, reservationDate } = form.values
@@ -48,6 +51,8 @@ export function useBooking(about: () => { vin: string, activityNo: string }, cho
     asking.periods = true
     const answer = await askPeriods({ dealerCode, reservationDate }).finally(() => asking.periods = false)
     periods.value = answer.map(({ RESERVE_DESC: text }) => ({ code: text, label: text }))
+    if (!periods.value.some(({ code }) => code === form.values.reservationPeriod))
+      form.set({ reservationPeriod: '' })
     if (!periods.value.length)
       showToast('当天已约满，请选择其他日期')
   })
@@ -56,7 +61,7 @@ export function useBooking(about: () => { vin: string, activityNo: string }, cho
     if (!form.values.reservationDate)
       showToast('请先选择预约时间')
     else if (!asking.periods)
-      times.load()
+      askedPeriods = times.load()
   }
 
   const askEstimate = latest(queryMaintaince)
@@ -82,7 +87,7 @@ export function useBooking(about: () => { vin: string, activityNo: string }, cho
     { key: 'reservationType', card: '维修预约申请', label: '预约类型', placeholder: '请选择预约类型', options: kinds, icon, message },
     { key: 'reservationDate', label: '预约时间', placeholder: '请选择预约时间', open: () => chooseDay(reservationDate), icon, message },
     { key: 'reservationPeriod', label: '预约时间段', placeholder: asking.periods ? '正在查询' : '请选择预约时间段', options: periods.value, text: reservationPeriod, open: periods.value.length ? undefined : choosePeriodLater, icon, message },
-    { key: 'mileage', label: '预约维保里程 (KM)', placeholder: '请输入预约维保里程', keyboard: 'number', left: () => mileage && same(reservationType, constant.maintenance) && cost.load(), message },
+    { key: 'mileage', label: '预约维保里程 (KM)', placeholder: '请输入预约维保里程', keyboard: 'number', left: () => mileage && same(reservationType, constant.maintenance) && (askedCost = cost.load()), message },
     ...(fetched.value ? [{ key: 'takeSendcar' as const, label: '是否取送车', placeholder: '请选择是否取送车', options: yesNo, icon } as const] : []),
     ...(fetched.value && isYes(takeSendcar) ? [{ key: 'pickUpAddress' as const, label: '送车地址', placeholder: '请选择送车地址', open: choosePlace, icon: 'quroa-Frame21', message } as const] : []),
     { key: 'contactName', label: '联系人姓名', placeholder: '请输入联系人姓名', maxlength: 11 },
@@ -92,10 +97,14 @@ export function useBooking(about: () => { vin: string, activityNo: string }, cho
   function setDay(reservationDate: string) {
     form.set({ reservationDate })
     if (form.values.dealerCode)
-      times.load()
+      askedPeriods = times.load()
   }
 
   const send = useAction(async () => {
+    // Neither a time that the new day lacks nor the cost of another mileage is sent.
+    await withLoading(Promise.all([askedPeriods, askedCost]))
+    if (!form.valid())
+      return
     const { vin, activityNo } = about()
     const { contactInformation: mobile, contactName: customerName } = form.values
     await withLoading(addMaintenance({ ...form.values, vin, maintenanceId, activityNo, mobile, customerName }))

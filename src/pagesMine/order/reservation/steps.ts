@@ -13,12 +13,15 @@ const steps = {
 }
 export type Step = keyof typeof steps
 
+/** The owner has called a service off on a page of its own. */
+export const cancelledEvent = 'reservationCancelled'
+
 /** Tells whether it is done: the owner may change his mind. */
 export async function take(step: Step, { dealerCode, roNo, reservationId, orderNo }: ReservationKey): Promise<boolean> {
   const { question, request, toast } = steps[step]
   if (!await ask({ title: '温馨提示', text: question, align: 'center' }))
     return false
-  await withLoading(request({ dealerCode, roNo, reservationId, orderNo }))
+  await withLoading(request({ dealerCode, roNo, ...step === 'cancel' ? { reservationId, orderNo } : {} }))
   showToast(toast)
   return true
 }
