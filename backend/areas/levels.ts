@@ -1,7 +1,7 @@
 /** Explore value, the levels that it leads to, and what they bring. */
 import type { User } from '../world'
 import type { AdventureFlowRecord, AdventureLevel, DisplayMissionRecord, LevelRight } from '@/services/api/levels'
-import { main, pageOf } from '../server'
+import { app, main, pageOf } from '../server'
 import { day, keep, picture, world } from '../world'
 
 const CARD = 98581001
@@ -73,6 +73,24 @@ main.get('/adventure/v1/levelByUser', ({ me }): AdventureLevel => {
   const { rightList } = level === all[5] && !confirmed ? all[4] : level
   return { ...level, rightList, adventurePoint: value, auditResult: confirmed ? 12781001 : 12781002 }
 })
+main.get('/adventure/v1/levels', table)
+
+const owners: [title: string, items: [icon: string, title: string, content: string, desc?: string][]][] = [
+  ['安心用车', [
+    ['wrench', '首次保养免费', '购车一年内，任一服务中心均可使用'],
+    ['lifebuoy', '道路救援', '全国范围内免费拖车 100 公里', '每年 3 次，全年无休'],
+    ['wifi-high', '车联网流量', '每月 2GB，地图与音乐随行'],
+  ]],
+  ['出行礼遇', [
+    ['drop', '精洗护理', '每年 4 次，到店即享'],
+    ['bed', '山野酒店礼遇', '合作酒店连住两晚，第二晚免费', '节假日需提前三天预约'],
+  ]],
+]
+app.get('/app-asset/vehiclerights/rights.json', c => c.json({
+  topbannerImg: picture('land', 'owner-rights', 686, 240),
+  contentlist: owners.map(([toptitle, items]) => ({ toptitle, list: items.map(([icon, title, content, desc]) => ({ listicon: picture('icon', icon, 96, 96), title, content, desc })) })),
+}))
+
 main.post('/adventure/v1/userFlow', ({ me, body }) => pageOf(of(me), body))
 
 type Way = [name: string, desc: string, value: number, jumpUrl: string, fields?: Partial<DisplayMissionRecord>]

@@ -84,6 +84,7 @@ function short({ id, vin, licenseNo, ownerName, seriesName, modelName, seriesUrl
 main.get('/vehicleBinding/queryBindingVehicle', ({ me }) => vehiclesOf(me).map(short))
 main.get('/vehicleBinding/queryDefaultVehicle', ({ me }) => vehiclesOf(me).filter(vehicle => vehicle.default === 12781001).map(short)[0] ?? {})
 main.get('/vehicleBinding/getDetailByVin/{vin}', ({ me, params }) => bound(me, params.vin))
+main.get('/vehicleBinding/getVinMessageByVin', ({ me, query }) => ({ modelName: bound(me, query.vin).modelName, modelCode: query.vin.slice(3, 7), mileage: '20480' }))
 main.get('/vehicleBinding/switchVehicles/{vin}', ({ me, params }) => {
   bound(me, params.vin)
   vehiclesOf(me).forEach(vehicle => vehicle.default = vehicle.vin === params.vin ? 12781001 : 12781002)

@@ -41,8 +41,8 @@ export interface PhoneScript {
   badge?: number
   /** The user does not sign in there, does not pay, or has no WeChat at all. */
   wechat?: 'refused' | 'unpaid' | 'missing'
-  /** Where a download or an installation ends */
-  broken?: 'download' | 'package'
+  /** Where a download or an installation ends; without a browser no address opens. */
+  broken?: 'download' | 'package' | 'browser'
   calls: [name: string, ...details: unknown[]][]
   /** The user takes the phone's own way back, a key or a gesture. */
   back: () => void
@@ -190,7 +190,11 @@ export const browser: Phone = {
   lockPortrait: () => {},
   prepareSharing: () => {},
 
-  openAddress: address => note('openAddress', address),
+  openAddress(address, refused) {
+    note('openAddress', address)
+    if (script.broken === 'browser')
+      refused?.()
+  },
   async download(url, tell) {
     note('download', url)
     for (let percent = 0; percent <= 100; percent += 10) {

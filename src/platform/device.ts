@@ -192,7 +192,7 @@ export const device: Phone = {
   lockPortrait: () => plus.screen.lockOrientation('portrait-primary'),
   prepareSharing: () => uni.getProvider({ service: 'share', fail: () => {} }),
 
-  openAddress: address => plus.runtime.openURL(address, () => {}),
+  openAddress: (address, refused = () => {}) => plus.runtime.openURL(address, refused),
   download,
   install: path => new Promise((done, fail) => plus.runtime.install(path, { force: false }, () => done(), reason => fail(callFailure(reason)))),
 }

@@ -127,8 +127,8 @@ export interface Phone {
   /** Asks for the share services ahead of the first share. */
   prepareSharing: () => void
 
-  /** Hands an address to the system: a store's page or another app's. */
-  openAddress: (address: string) => void
+  /** Hands an address to the system: a store's page or another app's. `refused` runs when nothing there opens it. */
+  openAddress: (address: string, refused?: () => void) => void
   /** Loads a file, telling its progress in percent, and answers where it lies. */
   download: (url: string, tell: (percent: number) => void) => Promise<string>
   install: (path: string) => Promise<void>

@@ -1,6 +1,7 @@
 import type { Code } from '../clients/records'
 /** The levels that a user climbs with his explore value. */
 import type { JumpLinkItem } from '../navigation/links'
+import { Failure, noAnswer } from '../clients/failure'
 import { main } from '../clients/main'
 import { config } from '../config'
 import { isYes } from '../words/constant'
@@ -19,7 +20,7 @@ export interface AdventureLevel {
   /** "Lv0" to "Lv5" */
   levelCode: string
   levelName: string
-  /** The user's explore value */
+  /** The user's explore value, or where a level begins */
   adventurePoint: number
   auditResult?: Code
   rightList?: LevelRight[]
@@ -41,9 +42,25 @@ export interface AdventureFlowRecord {
 
 // Endpoints whose addresses are settled here alone.
 export const queryAdventureLevelByUser = main.get<AdventureLevel, void>('/adventure/{apiVersion}/levelByUser')
+/** All levels, each with the explore value at which it begins, the lowest first */
+export const queryAllAdventureLevel = main.get.list<AdventureLevel, void>('/adventure/{apiVersion}/levels')
 /** The ways to earn by their kinds, the codes of `constant.MissionForDisplayType` */
 export const queryAdventureMissionForDisplay = main.get<Record<string, DisplayMissionRecord[]>, void>('/adventure/{apiVersion}/missionForDisplay')
 export const queryUserAdventureFlow = main.post.page<AdventureFlowRecord>('/adventure/{apiVersion}/userFlow')
+
+export interface OwnerRightsTable {
+  topbannerImg?: string
+  contentlist?: { toptitle: string, list: { listicon: string, title: string, content: string, desc?: string }[] }[]
+}
+
+/** What owners get, from a file beside the app's pictures that changes without a new app */
+export function queryOwnerRights() {
+  return new Promise<OwnerRightsTable>((done, fail) => uni.request({
+    url: `${config.fileUrl}/app-asset/vehiclerights/rights.json`,
+    success: ({ statusCode, data }) => statusCode === 200 && data ? done(data as OwnerRightsTable) : fail(new Failure(noAnswer)),
+    fail: reason => fail(new Failure(noAnswer, false, reason)),
+  }))
+}
 
 /** The level that a user is shown on. The top one counts only once it has been confirmed. */
 export function shownLevel({ levelCode, levelName, auditResult }: AdventureLevel) {

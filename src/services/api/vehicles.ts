@@ -59,6 +59,8 @@ export const myCarApi = main.get.list<BoundVehicleRecord, void>('/vehicleBinding
 export const getDefaultCarApi = main.get<BoundVehicleRecord, void>('/vehicleBinding/queryDefaultVehicle')
 export const defaultCarApi = main.get<unknown, { vin: string }>('/vehicleBinding/switchVehicles/{vin}')
 export const getDetailByVinApi = main.get<BoundVehicleRecord, { vin: string }>('/vehicleBinding/getDetailByVin/{vin}')
+/** What a workshop asks about a vehicle */
+export const getVinMessageByVin = main.get<{ modelName?: string, modelCode?: string, mileage?: Code }, { vin: string }>('/vehicleBinding/getVinMessageByVin')
 export const unBindCarApi = main.get<unknown, { vin: string, pin: string }>('/vehicleBinding/v2/unbinding')
 
 /** Reads the VIN off a photo of its plate, by the photo's key in the file store. */

@@ -1,0 +1,49 @@
+import type { Action } from './rights'
+import type { useRight } from './use-right'
+import type { RightsCodeItem } from '@/services/api/rights'
+import { useAction, withLoading } from '@/composables/use-action'
+import { getCardCode } from '@/services/api/rights'
+import { open } from '@/services/navigation'
+import { isYes } from '@/services/words/constant'
+import { openPartner } from './partner'
+import { codeOf, firstUsable } from './rights'
+
+/** What the user can do with the right that is shown. */
+export function useRightActions({ vin, detail, codes, renew }: ReturnType<typeof useRight>) {
+  const claim = useAction(async () => {
+    const units = codes.value.filter(({ verifyCode }) => !verifyCode)
+    const answers = await withLoading(Promise.allSettled(units.map(({ productId, userRightsProductDetailId }) => getCardCode({ productId, userRightsProductDetailId }))))
+    // Some may have been claimed all the same.
+    renew()
+    for (const answer of answers) {
+      if (answer.status === 'rejected')
+        throw answer.reason
+    }
+  })
+
+  const toPartner = useAction((item: RightsCodeItem) => detail.value?.externalUrl ? openPartner(detail.value.externalUrl, detail.value, item.verifyCode ?? '') : undefined)
+  const toPartnerBooking = useAction(() => openPartner(detail.value!.reserveInfoUrl!, detail.value!))
+
+  function book() {
+    const { externalUrl, isRepair, productId, productName } = detail.value!
+    const unit = firstUsable(codes.value)
+    if (externalUrl)
+      return unit && toPartner(unit)
+    if (isYes(isRepair))
+      open('/pagesCar/maintenance/dealers', { vin: vin.value })
+    else
+      open('/pagesMine/equity-center/noMaintenanceOrder', { vin: vin.value, productId, equName: productName })
+  }
+
+  const showCode = (verifyCode: string, productName: string) => open('/pagesMine/equity-center/writeQrcode', { verifyCode, productName })
+
+  const run: Record<Action, () => unknown> = {
+    领取: claim,
+    去使用: () => showCode(codeOf(detail.value!, codes.value), detail.value!.productName),
+    去预约: book,
+    预约详情: toPartnerBooking,
+    使用明细: () => open('/pagesMine/equity-center/userDetail', { vin: vin.value, productId: detail.value!.productId, userRightsDetailId: detail.value!.userRightsDetailId }),
+  }
+
+  return { run, toPartner, showCode }
+}

@@ -1,0 +1,71 @@
+import type { BookingShop, RightsBookingRequest } from '@/services/api/rights'
+import { onLoad } from '@dcloudio/uni-app'
+import { onPick } from '@/composables/picks'
+import { useAction, withLoading } from '@/composables/use-action'
+import { useForm } from '@/composables/use-form'
+import { queryBookShopList, saveRightsBookOrder } from '@/services/api/rights'
+import { getVinMessageByVin } from '@/services/api/vehicles'
+import { inBackground } from '@/services/clients/failure'
+import { useQuery } from '@/services/navigation'
+import { toastBack } from '@/services/notices/messages'
+import { user } from '@/services/session'
+
+const blank: RightsBookingRequest = {
+  coverPic: '',
+  dealerCode: '',
+  shopName: '',
+  vin: '',
+  modelName: '',
+  modelCode: '',
+  mileage: '',
+  equName: '',
+  productId: '',
+  bookTime: '',
+  remark: '',
+  userId: '',
+  createPerson: '',
+  customerName: '',
+  mobile: '',
+}
+
+/** A right, a shop and a day. */
+export function useRightBooking(chooseDay: (day: string) => void) {
+  const query = useQuery<Record<'vin' | 'productId' | 'equName', string>>()
+
+  const form = useForm({ ...blank }, ({ bookTime }) => [
+    { key: 'equName', label: '预约使用权益', readonly: true },
+    { key: 'bookTime', label: '预约日期', open: () => chooseDay(bookTime), icon: 'quroxiala', message: '请选择预约日期' },
+    { key: 'remark', label: '备注', as: 'area', placeholder: '请填写备注' },
+  ])
+
+  const take = ({ shopName, shopNo, coverPic = '' }: BookingShop) => form.set({ shopName, dealerCode: shopNo, coverPic })
+  onPick<BookingShop>('serveceData', take)
+
+  /** The best one, until the user has chosen */
+  async function propose() {
+    const [best] = await withLoading(queryBookShopList({ productId: form.values.productId, queryType: 'star', latitude: '', longitude: '', shopName: '' }))
+    if (best && !form.values.dealerCode)
+      take(best)
+  }
+
+  async function describe() {
+    const { modelName, modelCode, mileage } = await getVinMessageByVin({ vin: form.values.vin }) ?? {}
+    form.set({ modelName: modelName ?? '', modelCode: modelCode ?? '', mileage: String(mileage ?? '') })
+  }
+
+  onLoad(() => {
+    const { vin = '', productId = '', equName = '' } = query
+    form.set({ vin, productId, equName })
+    inBackground(propose)
+    if (vin)
+      inBackground(describe)
+  })
+
+  const submit = useAction(async () => {
+    const { id, userName = '', mobile = '' } = user.value
+    await withLoading(saveRightsBookOrder({ ...form.values, userId: String(id ?? ''), createPerson: String(userName), customerName: String(userName), mobile: String(mobile) }))
+    await toastBack('提交成功', 1000)
+  })
+
+  return { form, submit }
+}
