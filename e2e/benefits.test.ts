@@ -16,17 +16,9 @@ it('the levels begin with the user\'s own; the next one says what is missing, an
   const card = (code: string) => page.locator('.level', { hasText: code }).filter({ has: page.locator('.level-code', { hasText: code }) })
   await card('Lv2').getByText('当前等级').waitFor()
   expect(await card('Lv2').locator('.track-bubble').getAttribute('style')).toContain('left: 20%')
-  await card('Lv2').locator('.level-right').first().evaluate(right => right.scrollIntoView())
-  await page.locator('.levels-cards').evaluate((swiper) => {
-    const touch = (type: string, x: number) => {
-      const point = new Touch({ identifier: 1, target: swiper, clientX: x, clientY: 400, pageX: x, pageY: 400 })
-      swiper.querySelector('.uni-swiper-wrapper')!.dispatchEvent(new TouchEvent(type, { touches: type === 'touchend' ? [] : [point], changedTouches: [point], bubbles: true, cancelable: true }))
-    }
-    touch('touchstart', 300)
-    for (let x = 290; x > 60; x -= 20)
-      touch('touchmove', x)
-    touch('touchend', 60)
-  })
+  const finger = await page.context().newCDPSession(page)
+  for (const [type, x] of [['touchStart', 320], ...[280, 220, 160, 100, 60].map(x => ['touchMove', x]), ['touchEnd']] as ['touchMove', number?][])
+    await finger.send('Input.dispatchTouchEvent', { type, touchPoints: x ? [{ x, y: 200 }] : [] })
   const title = card('Lv3').locator('.level-title')
   await expect.poll(() => title.textContent()).toBe('还差200探享值解锁以下权益')
   const shown = () => title.evaluate(element => Math.abs(element.getBoundingClientRect().left) < 60)
@@ -93,12 +85,14 @@ it('of two rights tapped quickly only the second one\'s units show', async () =>
 
 it('a partner learns who comes; without a browser the link can be pasted', async () => {
   const page = await open(detail(8, 97901005), { user: 0, storage, phone: { broken: 'browser' } })
+  await page.context().grantPermissions(['clipboard-read', 'clipboard-write'])
   await page.locator('.unit').first().tap()
-  await page.locator('.app-dialog:visible').getByText('打开浏览器').tap()
+  await page.locator('.app-dialog:visible').getByText('打开浏览器', { exact: true }).tap()
   await page.getByText('打开浏览器失败,已复制链接').waitFor()
   const link = (await phoneCalls(page)).find(([name]) => name === 'openAddress')![1] as string
   expect(link).toMatch(/\/partner\/hotel\?from=quro&oneId=[^&]+&verifycode=8\d+$/)
   expect(await (await fetch(link)).text()).toContain('山野行者，欢迎您')
+  expect(await page.evaluate(() => navigator.clipboard.readText())).toBe(link)
 })
 
 it('books a right once, for a day and at the shop that was picked', async () => {
