@@ -124,7 +124,7 @@ const diamonds = keep<Record<string, DiamondEntry[]>>(() => ({
     tile(3, 'forest', '活动日历', '/pagesEvent/calendar/index'),
     tile(4, 'desert', '预约试驾', '/pagesCar/make-drive/index', { jumpType: 97471001 }),
     tile(5, 'lake', '本地伙伴', '/pagesCommunity/partner/index'),
-    tile(6, 'snow', '道路救援', '/pagesMine/rescue/index', { needAuthorization: constant.isTrue }),
+    tile(6, 'snow', '道路救援', '/pagesCar/one-rescue/one-rescue', { needAuthorization: constant.isTrue }),
   ],
   97561002: [
     tile(7, 'sea', '任务中心', '/pagesMine/quest/index', { needAuthorization: constant.isTrue }),
