@@ -2,10 +2,10 @@ import type { useLottery } from './use-lottery'
 import type { DrawResultRecord, LotteryRecord } from '@/services/api/lotteries'
 import type { Code } from '@/services/clients/records'
 import { ref } from 'vue'
-import { useAction } from '@/composables/use-action'
+import { useAction, withLoading } from '@/composables/use-action'
 import { userExchangeLotteryApi, userLotteryApi } from '@/services/api/lotteries'
 import { Failure, inBackground, needed } from '@/services/clients/failure'
-import { ask, showToast } from '@/services/notices/messages'
+import { ask } from '@/services/notices/messages'
 import { isLogged } from '@/services/session'
 import { dispatcher } from '@/services/session/dispatcher'
 import { same } from '@/services/words/constant'
@@ -22,7 +22,7 @@ interface DrawOptions {
 }
 
 /** One draw, from the tap over its price to what the server has drawn. */
-export function useDraw({ query, load, count, track }: ReturnType<typeof useLottery>, { allowed, play, show }: DrawOptions) {
+export function useDraw({ query, lottery, load, count, track }: ReturnType<typeof useLottery>, { allowed, play, show }: DrawOptions) {
   const won = ref<DrawResultRecord>()
 
   /** The id for which the next draw is owed, after the points are spent; empty for a free one. Nothing when the user would not. */
@@ -53,23 +53,26 @@ export function useDraw({ query, load, count, track }: ReturnType<typeof useLott
     }
   }
 
+  async function attempt(): Promise<DrawResultRecord | undefined> {
+    const record = await load()
+    const owed = paidDraw(record.lotteryId)
+    const way = nextDraw(record)
+    if (!owed && way === 'none')
+      throw new Failure('您的免费抽奖次数已用完')
+    track.trackButtonEvent('raffle_btn_click', { button_name: '抽奖点击' })
+    const exchangeId = owed || await pay(record, way)
+    return exchangeId === undefined ? undefined : draw(record.lotteryId, exchangeId, Boolean(owed))
+  }
+
   const start = useAction(async () => {
     if (!allowed())
       return
     if (!isLogged())
       return dispatcher()
-    const lottery = await load()
-    const { lotteryId, lotteryPrizeList } = lottery
-    const owed = paidDraw(lotteryId)
-    const way = nextDraw(lottery)
-    if (!owed && way === 'none')
-      return showToast('您的免费抽奖次数已用完')
-    track.trackButtonEvent('raffle_btn_click', { button_name: '抽奖点击' })
-    const exchangeId = owed || await pay(lottery, way)
-    if (exchangeId === undefined)
+    const prize = await withLoading(attempt())
+    if (!prize)
       return
-    const prize = await draw(lotteryId, exchangeId, Boolean(owed))
-    await play(lotteryPrizeList.findIndex(({ id }) => same(id, prize.prizeId)))
+    await play(lottery.value!.lotteryPrizeList.findIndex(({ id }) => same(id, prize.prizeId)))
     won.value = prize
     show()
     inBackground(load)
