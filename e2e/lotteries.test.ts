@@ -5,9 +5,9 @@ import { asked, moment, next, open, tree, treeUrl, wanted } from './app'
 const box = '/pagesEvent/surprise-blind-box/index'
 const turning = '/pagesEvent/surprise-blind-box/nine-palace-grid-lottery'
 
-/** Opens a lottery in the app's web view, where users see it. */
-async function play(route: string, query: string, user = 0): Promise<[Page, Page | Frame]> {
-  const page = await open(`/pages/webview/index?url=${encodeURIComponent(`${treeUrl}${route}?${query}`)}`, { user })
+/** Opens a lottery, in the app's web view as users see it or, which takes half the time, in the app itself. */
+async function play(route: string, query: string, hosted = false): Promise<[Page, Page | Frame]> {
+  const page = await open(hosted ? `/pages/webview/index?url=${encodeURIComponent(`${treeUrl}${route}?${query}`)}` : `${route}?${query}`, { user: 0 })
   const lottery = await tree(page, route)
   await lottery.locator('.lottery').waitFor()
   await page.clock.install()
@@ -31,7 +31,7 @@ const close = (lottery: Page | Frame) => lottery.locator('.dialog-x:visible').la
 const draws = async () => (await asked('/userLottery')).map(({ query }) => query.exchangeId)
 
 it('a free draw opens the box once, and shows what the server has drawn', async () => {
-  const [page, lottery] = await play(box, 'activityId=1027&preview=0')
+  const [page, lottery] = await play(box, 'activityId=1027&preview=0', true)
   await lottery.getByText('x2', { exact: true }).waitFor()
   const start = lottery.locator('.blind-box-button')
   await start.tap()
@@ -52,15 +52,18 @@ it('points are spent after a question only, and lead to a draw whatever happens 
   expect([await asked('/exchangeLottery'), await draws()]).toEqual([[], []])
 
   await next({ path: 'myCount', status: 500, times: 9 })
+  await next({ path: 'userLottery', code: 500, message: '系统繁忙', times: 2 })
   await next({ path: 'userLottery', status: 502 })
   await start.tap()
   await lottery.getByText('确定抽奖').tap()
-  await expect.poll(draws).toHaveLength(1)
-  await rest(page)
-  await start.tap()
+  for (const tries of [1, 2, 3]) {
+    await expect.poll(draws).toHaveLength(tries)
+    await rest(page)
+    await start.tap()
+  }
   await seen(page, lottery)
   const ids = await draws()
-  expect(ids).toEqual([expect.stringMatching(/^E\d+$/), ids[0]])
+  expect(ids).toEqual([expect.stringMatching(/^E\d+$/), ids[0], ids[0], ids[0]])
   expect(await asked('/exchangeLottery')).toHaveLength(1)
 })
 
@@ -110,7 +113,7 @@ it('goods go to the default address or to one picked for them; what is refused c
   await next({ path: 'queryUserLotteryResult', data: { prizeList: [{ ...prizeList[0], isOrdered: 12781001 }] } })
   await next({ path: 'lunvekOrder', data: { resultCode: 200, message: '库存不足' } })
   await next({ path: 'lunvekOrder', data: { resultCode: 200, message: null } })
-  const [page, lottery] = await play(turning, 'activityId=1026&preview=0&opne=details')
+  const [page, lottery] = await play(turning, 'activityId=1026&preview=0&opne=details', true)
   await lottery.getByText('去领取').first().tap()
   const home = lottery.getByText('四川省成都市武侯区人民南路四段27号')
   await home.waitFor()

@@ -29,11 +29,11 @@ const { prizeTypeForBoutique: goods, prizeTypeForPoint: points, prizeTypeForOthe
 
 function prizes(): Prize[] {
   return ([
-    ['山野珐琅马克杯', '一等奖', goods, 'thing', 'mug-pine-1', { skuId: 70110 }],
+    ['山野珐琅马克杯', '一等奖', goods, 'thing', 'mug-pine-1', { skuId: 70100 }],
     ['50 积分', '四等奖', points, 'icon', 'coins', { points: 50 }],
     ['道路救援服务卡', '二等奖', card, 'icon', 'lifebuoy'],
     ['谢谢参与', '', other, 'icon', 'smiley'],
-    ['越野遮阳帽', '一等奖', goods, 'thing', 'cap-olive-1', { skuId: 70900 }],
+    ['越野遮阳帽', '一等奖', goods, 'thing', 'cap-navy-1', { skuId: 70900 }],
     ['10 积分', '五等奖', points, 'icon', 'coin', { points: 10 }],
     ['精洗服务卡', '三等奖', card, 'icon', 'drop'],
     ['神秘路书', '三等奖', other, 'icon', 'map-trifold'],

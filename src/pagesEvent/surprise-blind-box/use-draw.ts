@@ -1,3 +1,4 @@
+import type { PaidDraw } from './paid-draws'
 import type { useLottery } from './use-lottery'
 import type { DrawResultRecord, LotteryRecord } from '@/services/api/lotteries'
 import type { Code } from '@/services/clients/records'
@@ -25,43 +26,48 @@ interface DrawOptions {
 export function useDraw({ query, lottery, load, count, track }: ReturnType<typeof useLottery>, { allowed, play, show }: DrawOptions) {
   const won = ref<DrawResultRecord>()
 
-  /** The id for which the next draw is owed, after the points are spent; empty for a free one. Nothing when the user would not. */
-  async function pay({ lotteryId, buyPoint }: LotteryRecord, way: ReturnType<typeof nextDraw>): Promise<Code | undefined> {
-    if (way === 'free')
-      return ''
-    if (way === 'ask' && !await ask({ text: `是否消耗 ${buyPoint} 积分参与抽奖`, confirm: '确定抽奖', cancel: '', align: 'center', closable: true }))
+  /** Spends the points for one draw; nothing when the user would not. */
+  async function pay({ lotteryId, buyPoint }: LotteryRecord, asks: boolean): Promise<PaidDraw | undefined> {
+    if (asks && !await ask({ text: `是否消耗 ${buyPoint} 积分参与抽奖`, confirm: '确定抽奖', cancel: '', align: 'center', closable: true }))
       return
     const exchangeId = await userExchangeLotteryApi({ activityId: query.activityId, lotteryId })
     if (!exchangeId)
       throw new Failure('')
-    keepDraw(lotteryId, exchangeId)
+    keepDraw(lotteryId, { exchangeId })
     count()
-    return exchangeId
+    return { exchangeId }
   }
 
-  async function draw(lotteryId: Code, exchangeId: Code, again: boolean): Promise<DrawResultRecord> {
+  const draw = (lotteryId: Code, exchangeId: Code = '') => needed(userLotteryApi({ activityId: query.activityId, lotteryId, exchangeId }))
+
+  async function drawPaid(lotteryId: Code, { exchangeId, asked }: PaidDraw): Promise<DrawResultRecord> {
+    keepDraw(lotteryId, { exchangeId, asked: true })
     try {
-      const prize = await needed(userLotteryApi({ activityId: query.activityId, lotteryId, exchangeId }))
+      const prize = await draw(lotteryId, exchangeId)
       keepDraw(lotteryId)
       return prize
     }
     catch (reason) {
-      // The lost answer to the first try may have been a prize: then nothing is owed any more.
-      if (again && reason instanceof Failure && reason.answered)
-        keepDraw(lotteryId)
+      // What is refused is still owed, unless an answer was lost before: that may have been a prize.
+      if (reason instanceof Failure && reason.answered)
+        keepDraw(lotteryId, asked ? undefined : { exchangeId })
       throw reason
     }
   }
 
+  /** What the server has drawn; nothing when the user would not pay. */
   async function attempt(): Promise<DrawResultRecord | undefined> {
     const record = await load()
-    const owed = paidDraw(record.lotteryId)
+    const { lotteryId, remainCount } = record
+    const owed = remainCount ? undefined : paidDraw(lotteryId)
     const way = nextDraw(record)
     if (!owed && way === 'none')
       throw new Failure('您的免费抽奖次数已用完')
     track.trackButtonEvent('raffle_btn_click', { button_name: '抽奖点击' })
-    const exchangeId = owed || await pay(record, way)
-    return exchangeId === undefined ? undefined : draw(record.lotteryId, exchangeId, Boolean(owed))
+    if (!owed && way === 'free')
+      return draw(lotteryId)
+    const paid = owed ?? await pay(record, way === 'ask')
+    return paid && drawPaid(lotteryId, paid)
   }
 
   const start = useAction(async () => {
