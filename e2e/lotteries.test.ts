@@ -5,25 +5,38 @@ import { asked, moment, next, open, tree, treeUrl, wanted } from './app'
 const box = '/pagesEvent/surprise-blind-box/index'
 const turning = '/pagesEvent/surprise-blind-box/nine-palace-grid-lottery'
 
-/** Opens a lottery in the app's web view, where users see it. */
-async function play(route: string, query: string, user = 0): Promise<[Page, Page | Frame]> {
-  const page = await open(`/pages/webview/index?url=${encodeURIComponent(`${treeUrl}${route}?${query}`)}`, { user })
+/** Opens a lottery, in the app's web view as users see it or, which takes half the time, in the app itself. */
+async function play(route: string, query: string, hosted = false): Promise<[Page, Page | Frame]> {
+  const page = await open(hosted ? `/pages/webview/index?url=${encodeURIComponent(`${treeUrl}${route}?${query}`)}` : `${route}?${query}`, { user: 0 })
   const lottery = await tree(page, route)
   await lottery.locator('.lottery').waitFor()
+  await page.clock.install()
   return [page, lottery]
 }
 
+/** The same moment, where nothing has to happen meanwhile */
+const rest = (page: Page) => page.clock.runFor(700)
+
 const won = (lottery: Page | Frame) => lottery.locator('.reward:visible')
+
+/** Waits for what was won, but not for all that is played before. */
+async function seen(page: Page, lottery: Page | Frame, text = '') {
+  await expect.poll(async () => {
+    await page.clock.runFor(1000)
+    return won(lottery).getByText(text).count()
+  }, { timeout: 15_000 }).toBeGreaterThan(0)
+}
+
 const close = (lottery: Page | Frame) => lottery.locator('.dialog-x:visible').last().tap()
 const draws = async () => (await asked('/userLottery')).map(({ query }) => query.exchangeId)
 
 it('a free draw opens the box once, and shows what the server has drawn', async () => {
-  const [, lottery] = await play(box, 'activityId=1027&preview=0')
+  const [page, lottery] = await play(box, 'activityId=1027&preview=0', true)
   await lottery.getByText('x2', { exact: true }).waitFor()
   const start = lottery.locator('.blind-box-button')
   await start.tap()
   await start.tap()
-  await won(lottery).getByText('抽中了山野珐琅马克杯').waitFor()
+  await seen(page, lottery, '抽中了山野珐琅马克杯')
   await lottery.getByText('x1', { exact: true }).waitFor()
   expect(await draws()).toEqual([''])
 })
@@ -39,25 +52,28 @@ it('points are spent after a question only, and lead to a draw whatever happens 
   expect([await asked('/exchangeLottery'), await draws()]).toEqual([[], []])
 
   await next({ path: 'myCount', status: 500, times: 9 })
+  await next({ path: 'userLottery', code: 500, message: '系统繁忙', times: 2 })
   await next({ path: 'userLottery', status: 502 })
   await start.tap()
   await lottery.getByText('确定抽奖').tap()
-  await expect.poll(draws).toHaveLength(1)
-  await moment(page)
-  await start.tap()
-  await won(lottery).waitFor()
+  for (const tries of [1, 2, 3]) {
+    await expect.poll(draws).toHaveLength(tries)
+    await rest(page)
+    await start.tap()
+  }
+  await seen(page, lottery)
   const ids = await draws()
-  expect(ids).toEqual([expect.stringMatching(/^E\d+$/), ids[0]])
+  expect(ids).toEqual([expect.stringMatching(/^E\d+$/), ids[0], ids[0], ids[0]])
   expect(await asked('/exchangeLottery')).toHaveLength(1)
 })
 
 it('the light runs to the first prize too, and nothing else happens meanwhile', async () => {
-  const [, lottery] = await play(turning, 'activityId=1002&preview=0')
+  const [page, lottery] = await play(turning, 'activityId=1002&preview=0')
   await lottery.locator('.nine-grid-button').tap()
   await lottery.locator('.nine-grid-lit').waitFor()
   await lottery.getByText('我的奖品').tap()
   await lottery.locator('.nine-grid-button').tap()
-  await won(lottery).waitFor()
+  await seen(page, lottery)
   expect(await lottery.locator('.nine-grid-cell').evaluateAll(cells => cells.findIndex(cell => cell.classList.contains('nine-grid-lit')))).toBe(0)
   expect(await lottery.getByText('奖励明细').count()).toBe(0)
   expect(await draws()).toEqual([''])
@@ -68,12 +84,13 @@ it('the wheel brings the prize to the top, and shows one that is not on it all t
   await next({ path: 'userLottery', data: { prizeId: 999, noticeDesc: '不在转盘上' } })
   const [page, lottery] = await play(turning, 'activityId=1026&preview=0')
   await lottery.locator('.wheel-start').tap()
-  await won(lottery).getByText('第五格').waitFor()
+  await seen(page, lottery, '第五格')
+  await lottery.locator('.wheel-disc').evaluate(disc => disc.getAnimations().forEach(turn => turn.finish()))
   const [wheel, prize] = await Promise.all([lottery.locator('.wheel'), lottery.locator('.wheel-prize').nth(4)].map(element => element.boundingBox()))
   expect(prize!.x + prize!.width / 2).toBeCloseTo(wheel!.x + wheel!.width / 2, 0)
   expect(prize!.y).toBeLessThan(wheel!.y + wheel!.height / 4)
   await close(lottery)
-  await moment(page)
+  await rest(page)
   await lottery.locator('.wheel-start').tap()
   await won(lottery).getByText('不在转盘上').waitFor({ timeout: 1500 })
 })
@@ -81,7 +98,7 @@ it('the wheel brings the prize to the top, and shows one that is not on it all t
 it('a preview draws nothing', async () => {
   const [page, lottery] = await play(turning, 'activityId=1002&preview=1')
   await lottery.locator('.nine-grid-button').tap()
-  await page.waitForTimeout(500)
+  await moment(page)
   // Every draw begins by asking anew what it costs.
   expect(await asked('/queryLottery2C')).toHaveLength(1)
 })
@@ -91,23 +108,36 @@ const prizeList = [
   { prizeId: 503, prizeName: '救援卡', prizeType: 98951004, isOrdered: 12781002, cardId: 'c', detailId: 7, cardQuantity: 1 },
 ]
 
-it('goods go to the default address; what is refused can be claimed again', async () => {
+it('goods go to the default address or to one picked for them; what is refused can be claimed again', async () => {
   await next({ path: 'queryUserLotteryResult', data: { prizeList } })
   await next({ path: 'queryUserLotteryResult', data: { prizeList: [{ ...prizeList[0], isOrdered: 12781001 }] } })
   await next({ path: 'lunvekOrder', data: { resultCode: 200, message: '库存不足' } })
   await next({ path: 'lunvekOrder', data: { resultCode: 200, message: null } })
-  const [page, lottery] = await play(turning, 'activityId=1026&preview=0&opne=details')
+  const [page, lottery] = await play(turning, 'activityId=1026&preview=0&opne=details', true)
   await lottery.getByText('去领取').first().tap()
-  await lottery.getByText('四川省成都市武侯区人民南路四段27号').waitFor()
+  const home = lottery.getByText('四川省成都市武侯区人民南路四段27号')
+  await home.waitFor()
+
+  const toShop = lottery.getByText('添加收货地址')
+  await toShop.tap()
+  // What was chosen for another order is nobody's choice here.
+  await page.evaluate(() => localStorage.setItem('address', JSON.stringify({ type: 'object', data: { id: 2, userAddressDetail: '漕溪北路88号' } })))
+  await page.locator('.bar-left .app-icons:visible').first().tap()
+  await moment(page)
+  await home.waitFor()
+  await toShop.tap()
+  await page.getByText('漕溪北路88号').tap()
+  await lottery.getByText('上海市上海市徐汇区漕溪北路88号').waitFor()
+
   await lottery.getByText('确认领取').tap()
   await lottery.getByText('库存不足').waitFor()
-  await moment(page)
+  await rest(page)
   await lottery.getByText('确认领取').tap()
   await lottery.getByText('领取成功').waitFor()
   const [, order] = await asked('/lunvekOrder')
-  expect(order).toMatchObject({ query: { boutiqueId: '9', detailId: '8', prizeQuantity: '1' }, body: { userAddressName: '林深', userAddressRegion: '武侯区', userOwnerPhone: '13800138000', orderSource: 'app' } })
+  expect(order).toMatchObject({ query: { boutiqueId: '9', detailId: '8', prizeQuantity: '1' }, body: { userAddressName: '周野', userAddressRegion: '徐汇区', userOwnerPhone: '13800138000', orderSource: 'app' } })
   await close(lottery)
-  await moment(page)
+  await rest(page)
   await lottery.locator('.prize-way').tap()
   await page.waitForURL('**/pagesShopOrder/order/orderList')
 })
@@ -136,7 +166,7 @@ it('the task to share points at the icon, which passes the lottery on', async ()
   await lottery.getByText('去完成').first().tap()
   await lottery.getByText('分享获得抽奖机会').tap()
   await lottery.locator('.sheet-head .app-icons:visible').tap()
-  await moment(page)
+  await rest(page)
   await lottery.locator('#share-btn').tap()
   await wanted(page, '/pages/placard/index?shareData={"href":"/pagesEvent/activity/detail/detail?id=1002&activitytype=online&preview=0&from=share","title":"秋日抽奖 & 探享礼"')
   await wanted(page, '"isLottery":true')

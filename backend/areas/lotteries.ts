@@ -5,7 +5,7 @@ import { constant, same } from '@/services/words/constant'
 import { lotteryPictures, playedPictures } from '../pictures/lottery'
 import { app, main, Refusal } from '../server'
 import { day, keep, picture, world } from '../world'
-import { countersOf } from './mine'
+import { earn, spend } from './points'
 import { order, orders } from './shop-orders'
 
 for (const [folder, pictures] of Object.entries({ 'lottery': lotteryPictures, 'miniProgram-static': playedPictures })) {
@@ -29,11 +29,11 @@ const { prizeTypeForBoutique: goods, prizeTypeForPoint: points, prizeTypeForOthe
 
 function prizes(): Prize[] {
   return ([
-    ['山野珐琅马克杯', '一等奖', goods, 'thing', 'mug-pine-1', { skuId: 70110 }],
+    ['山野珐琅马克杯', '一等奖', goods, 'thing', 'mug-pine-1', { skuId: 70100 }],
     ['50 积分', '四等奖', points, 'icon', 'coins', { points: 50 }],
     ['道路救援服务卡', '二等奖', card, 'icon', 'lifebuoy'],
     ['谢谢参与', '', other, 'icon', 'smiley'],
-    ['越野遮阳帽', '一等奖', goods, 'thing', 'cap-olive-1', { skuId: 70900 }],
+    ['越野遮阳帽', '一等奖', goods, 'thing', 'cap-navy-1', { skuId: 70900 }],
     ['10 积分', '五等奖', points, 'icon', 'coin', { points: 10 }],
     ['精洗服务卡', '三等奖', card, 'icon', 'drop'],
     ['神秘路书', '三等奖', other, 'icon', 'map-trifold'],
@@ -126,10 +126,7 @@ main.get('/naToC/queryLotteryDetail', ({ query, user }) => {
 
 main.get('/naToC/exchangeLottery', ({ query, me }) => {
   const { lotteryId } = lotteryOf(query.activityId, query.lotteryId)
-  const mine = countersOf(me)
-  if (mine.myCanUsePoint < 20)
-    throw new Refusal(500, '积分不足')
-  mine.myCanUsePoint -= 20
+  spend(me, 20, '积分抽奖')
   const player = playerOf(me, lotteryId)
   player.bought = true
   const id = `E${Date.now()}`
@@ -150,7 +147,7 @@ main.get('/naToC/userLottery', ({ query, me }) => {
     throw new Refusal(500, '抽奖次数不足')
   }
   const { id: prizeId, prizeName, prizePic, level: prizeLevel, type: prizeType, points = 0 } = prizes().slice(0, size)[luck[player.draws++ % luck.length]]
-  countersOf(me).myCanUsePoint += points
+  earn(me, points, `抽奖：${prizeName}`)
   const lotteryTime = day(0, new Date().toTimeString().slice(0, 8))
   const result = { prizeId, prizeName, prizePic, lotteryTime, validTime: points ? day(365, '23:59:59') : '', boutiqueId: prizeType === goods ? 9000 + Number(prizeId) : '' }
   player.won.unshift({ ...result, prizeLevel, prizeType, isOrdered: constant.isFalse, detailId: `${lotteryId}-${player.draws}`, prizeQuantity: 1, cardId: `card-${prizeId}`, cardQuantity: 1, cardType: 98971001 })

@@ -41,18 +41,16 @@ export function useBridge() {
     return asks
   })
 
-  /** The address that the user has chosen on a page of the shop */
-  function tellAddress() {
+  /** The address that the user has chosen last on a page of the shop, be it for this page or long ago */
+  function leaveAddress() {
     const address = uni.getStorageSync('address')
-    if (!address)
-      return
-    send({ storage: 'sessionStorage', key: 'address', value: JSON.stringify(address) }, treeSite)
-    tell('address', JSON.stringify(address))
+    if (address)
+      send({ storage: 'sessionStorage', key: 'address', value: JSON.stringify(address) }, treeSite)
   }
 
   let shown = false
   onShow(() => {
-    tellAddress()
+    leaveAddress()
     if (shown)
       tell(TREE_KEY.SHOW, '')
     shown = true

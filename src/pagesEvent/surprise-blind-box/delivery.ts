@@ -1,6 +1,7 @@
 /** Where a prize is sent: to an address of the shop. */
 import type { AddressFields, ShopAddressRecord } from '@/services/api/addresses'
 import type { BoutiqueOrderRequest, PrizeAddressRecord, UserPrizeRecord } from '@/services/api/lotteries'
+import type { Code } from '@/services/clients/records'
 import { insideHost } from '@/platform'
 import { EVENT_KEY } from '@/platform/bridge'
 import { askApp } from '@/platform/host'
@@ -31,7 +32,7 @@ export function addressOf(told: string | Address | undefined): PrizeAddressRecor
 
 type Envelope = Partial<Awaited<ReturnType<typeof getAddressList>>>
 
-async function addressList(): Promise<Envelope> {
+async function ask(): Promise<Envelope> {
   if (!insideHost)
     return getAddressList({ userId: (await currentShopUser())?.id })
   // Only the app is known to the shop. When the shop gives no answer, neither does the app.
@@ -39,10 +40,11 @@ async function addressList(): Promise<Envelope> {
   return recordIn<Envelope>(text.replace(/[\r\n]+/g, ' '))
 }
 
-/** The user's default address, or his first */
-export async function defaultAddress(): Promise<PrizeAddressRecord | undefined> {
-  const list: ShopAddressRecord[] = (await addressList()).queryResult?.list ?? []
-  return addressOf(list.find(({ defaultAddress }) => same(defaultAddress, 1)) ?? list[0])
+export const addressList = async (): Promise<ShopAddressRecord[]> => (await ask()).queryResult?.list ?? []
+
+/** The address that was picked, as it is now; otherwise the user's default one, or his first */
+export function offeredOf(list: Partial<ShopAddressRecord>[], picked?: Code): PrizeAddressRecord | undefined {
+  return addressOf(list.find(({ id }) => same(id!, picked!)) ?? list.find(({ defaultAddress }) => same(defaultAddress!, 1)) ?? list[0])
 }
 
 export const isComplete = ({ province, city, region, address }: PrizeAddressRecord) => Boolean(province && city && region && address)

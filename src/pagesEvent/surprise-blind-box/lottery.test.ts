@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { constant } from '@/services/words/constant'
 import { boxNote, chanceNote, nextDraw, wheelNote } from './chances'
-import { addressOf } from './delivery'
+import { addressOf, offeredOf } from './delivery'
 import { stepsTo, turnTo } from './runs'
 
 it.each([
@@ -35,3 +35,10 @@ it.each([
   ['nothing', '', undefined],
   ['no JSON', 'null?', undefined],
 ])('%s is read as an address', (_, told, address) => expect(addressOf(told)).toEqual(address))
+
+it.each([
+  ['the picked one as it is now', [{ id: 1, defaultAddress: '1' }, { id: 2, userAddressDetail: '新家' }], '2', '新家'],
+  ['the default one when the picked one is gone', [{ id: 1, userAddressDetail: '公司' }, { id: 2, defaultAddress: '1', userAddressDetail: '家' }], 3, '家'],
+  ['the first one otherwise', [{ userAddressDetail: '公司' }, { id: 2 }], undefined, '公司'],
+  ['nothing', [], 1, undefined],
+])('of the user\'s addresses a prize is offered %s', (_, list, picked, detail) => expect(offeredOf(list, picked)?.address).toBe(detail))

@@ -2,14 +2,19 @@
 import type { Code } from '@/services/clients/records'
 import { user } from '@/services/session'
 
+export interface PaidDraw {
+  exchangeId: Code
+  /** The server was asked for it and has not answered: it may be made. */
+  asked?: boolean
+}
+
 const key = 'lottery_paid_draws'
 const placeOf = (lotteryId: Code) => `${user.value.id}/${lotteryId}`
-const all = (): Record<string, Code> => uni.getStorageSync(key) || {}
+const all = (): Record<string, PaidDraw> => uni.getStorageSync(key) || {}
 
-/** Its exchange id; empty where nothing is owed. */
-export const paidDraw = (lotteryId: Code): Code => all()[placeOf(lotteryId)] ?? ''
+export const paidDraw = (lotteryId: Code): PaidDraw | undefined => all()[placeOf(lotteryId)]
 
-export function keepDraw(lotteryId: Code, exchangeId?: Code) {
+export function keepDraw(lotteryId: Code, draw?: PaidDraw) {
   const { [placeOf(lotteryId)]: _, ...others } = all()
-  uni.setStorageSync(key, exchangeId ? { ...others, [placeOf(lotteryId)]: exchangeId } : others)
+  uni.setStorageSync(key, draw ? { ...others, [placeOf(lotteryId)]: draw } : others)
 }

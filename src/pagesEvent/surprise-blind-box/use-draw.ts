@@ -1,11 +1,12 @@
+import type { PaidDraw } from './paid-draws'
 import type { useLottery } from './use-lottery'
 import type { DrawResultRecord, LotteryRecord } from '@/services/api/lotteries'
 import type { Code } from '@/services/clients/records'
 import { ref } from 'vue'
-import { useAction } from '@/composables/use-action'
+import { useAction, withLoading } from '@/composables/use-action'
 import { userExchangeLotteryApi, userLotteryApi } from '@/services/api/lotteries'
 import { Failure, inBackground, needed } from '@/services/clients/failure'
-import { ask, showToast } from '@/services/notices/messages'
+import { ask } from '@/services/notices/messages'
 import { isLogged } from '@/services/session'
 import { dispatcher } from '@/services/session/dispatcher'
 import { same } from '@/services/words/constant'
@@ -22,35 +23,51 @@ interface DrawOptions {
 }
 
 /** One draw, from the tap over its price to what the server has drawn. */
-export function useDraw({ query, load, count, track }: ReturnType<typeof useLottery>, { allowed, play, show }: DrawOptions) {
+export function useDraw({ query, lottery, load, count, track }: ReturnType<typeof useLottery>, { allowed, play, show }: DrawOptions) {
   const won = ref<DrawResultRecord>()
 
-  /** The id for which the next draw is owed, after the points are spent; empty for a free one. Nothing when the user would not. */
-  async function pay({ lotteryId, buyPoint }: LotteryRecord, way: ReturnType<typeof nextDraw>): Promise<Code | undefined> {
-    if (way === 'free')
-      return ''
-    if (way === 'ask' && !await ask({ text: `是否消耗 ${buyPoint} 积分参与抽奖`, confirm: '确定抽奖', cancel: '', align: 'center', closable: true }))
+  /** Spends the points for one draw; nothing when the user would not. */
+  async function pay({ lotteryId, buyPoint }: LotteryRecord, asks: boolean): Promise<PaidDraw | undefined> {
+    if (asks && !await ask({ text: `是否消耗 ${buyPoint} 积分参与抽奖`, confirm: '确定抽奖', cancel: '', align: 'center', closable: true }))
       return
     const exchangeId = await userExchangeLotteryApi({ activityId: query.activityId, lotteryId })
     if (!exchangeId)
       throw new Failure('')
-    keepDraw(lotteryId, exchangeId)
+    keepDraw(lotteryId, { exchangeId })
     count()
-    return exchangeId
+    return { exchangeId }
   }
 
-  async function draw(lotteryId: Code, exchangeId: Code, again: boolean): Promise<DrawResultRecord> {
+  const draw = (lotteryId: Code, exchangeId: Code = '') => needed(userLotteryApi({ activityId: query.activityId, lotteryId, exchangeId }))
+
+  async function drawPaid(lotteryId: Code, { exchangeId, asked }: PaidDraw): Promise<DrawResultRecord> {
+    keepDraw(lotteryId, { exchangeId, asked: true })
     try {
-      const prize = await needed(userLotteryApi({ activityId: query.activityId, lotteryId, exchangeId }))
+      const prize = await draw(lotteryId, exchangeId)
       keepDraw(lotteryId)
       return prize
     }
     catch (reason) {
-      // The lost answer to the first try may have been a prize: then nothing is owed any more.
-      if (again && reason instanceof Failure && reason.answered)
-        keepDraw(lotteryId)
+      // What is refused is still owed, unless an answer was lost before: that may have been a prize.
+      if (reason instanceof Failure && reason.answered)
+        keepDraw(lotteryId, asked ? undefined : { exchangeId })
       throw reason
     }
+  }
+
+  /** What the server has drawn; nothing when the user would not pay. */
+  async function attempt(): Promise<DrawResultRecord | undefined> {
+    const record = await load()
+    const { lotteryId, remainCount } = record
+    const owed = remainCount ? undefined : paidDraw(lotteryId)
+    const way = nextDraw(record)
+    if (!owed && way === 'none')
+      throw new Failure('您的免费抽奖次数已用完')
+    track.trackButtonEvent('raffle_btn_click', { button_name: '抽奖点击' })
+    if (!owed && way === 'free')
+      return draw(lotteryId)
+    const paid = owed ?? await pay(record, way === 'ask')
+    return paid && drawPaid(lotteryId, paid)
   }
 
   const start = useAction(async () => {
@@ -58,18 +75,10 @@ export function useDraw({ query, load, count, track }: ReturnType<typeof useLott
       return
     if (!isLogged())
       return dispatcher()
-    const lottery = await load()
-    const { lotteryId, lotteryPrizeList } = lottery
-    const owed = paidDraw(lotteryId)
-    const way = nextDraw(lottery)
-    if (!owed && way === 'none')
-      return showToast('您的免费抽奖次数已用完')
-    track.trackButtonEvent('raffle_btn_click', { button_name: '抽奖点击' })
-    const exchangeId = owed || await pay(lottery, way)
-    if (exchangeId === undefined)
+    const prize = await withLoading(attempt())
+    if (!prize)
       return
-    const prize = await draw(lotteryId, exchangeId, Boolean(owed))
-    await play(lotteryPrizeList.findIndex(({ id }) => same(id, prize.prizeId)))
+    await play(lottery.value!.lotteryPrizeList.findIndex(({ id }) => same(id, prize.prizeId)))
     won.value = prize
     show()
     inBackground(load)

@@ -6,13 +6,19 @@ import { same } from '../words/constant'
 const key = 'address'
 const isChosen = (id?: number) => id !== undefined && same((uni.getStorageSync(key) || {}).id, id)
 
-export const chooseAddress = (address: AddressFields) => uni.setStorageSync(key, address)
+const keep = (address: AddressFields) => uni.setStorageSync(key, address)
+
+/** Pages that wait for a choice hear of it as well. */
+export function chooseAddress(address: AddressFields) {
+  keep(address)
+  uni.$emit('address', JSON.stringify(address))
+}
 
 /** Changes an address; a parcel must not go to what it was before. */
 export async function changeAddress(address: AddressFields) {
   await updateAddressApi(address)
   if (isChosen(address.id))
-    chooseAddress(address)
+    keep(address)
 }
 
 export async function deleteAddress(id: number) {
