@@ -85,7 +85,7 @@ it('results are sorted and filtered, and a reset filter filters nothing', async 
 it('a category shows the products of those in it, and narrows them to one', async () => {
   const selected = async () => (await asked('/getProductSpuByProductSelect')).map(({ body }) => body)
   const page = await open('/pagesProduct_car/classify/classify?id=100')
-  await page.locator('.classify-on', { hasText: '营地生活' }).waitFor()
+  await page.locator('.side-on', { hasText: '营地生活' }).waitFor()
   await page.getByText('住在山野').tap()
   await expect.poll(async () => (await selected())[0]).toMatchObject({ type: 1, classId: '100', productSelectListId: [expect.any(String), expect.any(String), expect.any(String)], upStatus: 1 })
   await page.locator('.product-card').nth(2).waitFor()

@@ -1,13 +1,15 @@
 /** The accessory store: its lists, and each user's cart, addresses and orders. */
 import type { Call } from '../server'
 import type { User } from '../world'
-import type { CarStoreAddressRecord, CarStoreOrderLine, CarStoreOrderRequest, CarStoreSumQuestion, CarStoreVehicleRecord } from '@/services/api/car-store'
+import type { Order } from './car-store-past'
+import type { CarStoreAddressRecord, CarStoreOrderRequest, CarStoreSumQuestion, CarStoreVehicleRecord } from '@/services/api/car-store'
 import { Buffer } from 'node:buffer'
 import { same } from '@/services/words/constant'
 import { app, main, pageOf, Refusal } from '../server'
 import { webPage } from '../web-page'
 import { keep, world } from '../world'
 import { benefitOf, detailOf, goods, skus, tile, types } from './car-store-goods'
+import { cents, orderLine, pastOrders } from './car-store-past'
 import { countersOf } from './mine'
 import { isPaid } from './payment'
 import { cutOut, series } from './series'
@@ -89,10 +91,12 @@ main.post('/commodity/v1/newShopCart', ({ me, body }) => {
     throw new Refusal(500, '库存不足')
   known ? known.num += body.num : cart.now.push({ shopId: 1000 + cart.now.length, userId: me.id, specsId: String(id), num: body.num })
 })
+main.delete('/commodity/v1/deleteShopCart/{shopId}', ({ me, params }) => {
+  const line = find(cart.now.find(({ shopId, userId }) => same(shopId, params.shopId) && userId === me.id), '购物车商品')
+  cart.now = cart.now.filter(other => other !== line)
+})
 
 // ---- What an order comes to ----
-
-const cents = (yuan: number) => Math.round(yuan * 100) / 100
 
 function sums(me: User, { items, noUsePointsForDeduction, consumptionPoints = 0, vin }: Partial<CarStoreSumQuestion> & { vin?: string }) {
   const car = vin ? owned(me, vin).VIN! : ''
@@ -141,26 +145,14 @@ main.delete('/mall/user/v1/address/{addrId}', ({ me, params }) => void addresses
 
 // ---- Orders ----
 
-interface Order {
-  orderNo: string
-  userId: string
-  status: number
-  createdAt: Date
-  totalCost: number
-  payCost: number
-  totalIntegral: number
-  vin?: string
-  dealerName?: string
-  orderDetail: (CarStoreOrderLine & { commodityId: number })[]
-}
-export const orders = keep<Order[]>(() => [])
+export const orders = keep(pastOrders)
 
 const isBenefit = ({ orderDetail }: Order) => orderDetail.some(({ commodityProperty }) => commodityProperty === '61561001')
 /** Benefits hold at once, goods are sent. */
 const settled = (order: Order) => isBenefit(order) ? 61600005 : 61600003
-const statusOf = (order: Order) => order.status === 61600001 && isPaid('VHLMALL', order.orderNo) ? settled(order) : order.status
-const orderOf = ({ me, params }: Call) => find(orders.now.find(({ orderNo, userId }) => orderNo === params.orderNo && userId === me.id), '订单')
-const written = (date: Date) => new Date(date.getTime() + 8 * 3600_000).toISOString().slice(0, 19).replace('T', ' ')
+export const statusOf = (order: Order) => order.status === 61600001 && isPaid('VHLMALL', order.orderNo) ? settled(order) : order.status
+export const orderOf = (me: User, number: string) => find(orders.now.find(({ orderNo, userId }) => orderNo === number && userId === me.id), '订单')
+export const written = (date: Date) => new Date(date.getTime() + 8 * 3600_000).toISOString().slice(0, 19).replace('T', ' ')
 
 main.post('/mall/order/v1/getSpecsByIds', ({ body }) => String(body.specsIds).split(',').map((id) => {
   const { good, ...sku } = skuOf(id)
@@ -192,21 +184,7 @@ main.post('/mall/order/v1/creatNewOrder', ({ me, body }) => {
     totalIntegral: sumIntegral,
     vin,
     dealerName: dealerCode ? benefitOf(lines[0].sku.good).allDealer[dealerCode] : undefined,
-    orderDetail: lines.map(({ quantity, sku, discountAmount, usePointsForDeduction }) => ({
-      commodityId: sku.good.id,
-      commodityName: sku.good.name,
-      specsType: sku.specsType,
-      specsImage: sku.specsImage,
-      quantity,
-      paymentMethod: sku.good.payType,
-      integralPay: Math.round(Number(discountAmount) * 10) * quantity,
-      totalCost: cents(Number(discountAmount) * quantity),
-      usePointsForDeduction,
-      commodityProperty: sku.good.property,
-      address: place && `${place.province}${place.city}${place.area}${place.addrDetail}`,
-      userName: place?.person,
-      userPhone: place?.phone,
-    })),
+    orderDetail: lines.map(({ quantity, sku, discountAmount: each = 0, usePointsForDeduction }) => orderLine(sku, quantity, { each, usePointsForDeduction }, place && { address: `${place.province}${place.city}${place.area}${place.addrDetail}`, userName: place.person, userPhone: place.phone })),
   }
   order.status = sumPrices ? 61600001 : settled(order)
   orders.now.unshift(order)
@@ -214,13 +192,14 @@ main.post('/mall/order/v1/creatNewOrder', ({ me, body }) => {
   return { orderNo: order.orderNo }
 })
 
-main.get('/mall/order/v1/toPay/{orderNo}', (call) => {
-  const order = orderOf(call)
+main.get('/mall/order/v1/toPay/{orderNo}', ({ me, params }) => {
+  const order = orderOf(me, params.orderNo)
   if (statusOf(order) !== 61600001)
     throw new Refusal(500, '订单已支付或已取消')
   return { orderId: `${orders.now.indexOf(order) + 1}`, tradeId: `T${order.orderNo}` }
 })
-main.get('/mall/order/v1/queryOrderDetailByOrderNo/{orderNo}', (call) => {
-  const { createdAt, userId, ...order } = orderOf(call)
-  return { ...order, status: String(statusOf(orderOf(call))), orderDate: written(createdAt) }
+main.get('/mall/order/v1/queryOrderDetailByOrderNo/{orderNo}', ({ me, params }) => {
+  const found = orderOf(me, params.orderNo)
+  const { createdAt, cancelledAt, expired, used, userId, ...order } = found
+  return { ...order, status: String(statusOf(found)), returnStatus: order.returnStatus && String(order.returnStatus), orderDate: written(createdAt) }
 })

@@ -1,39 +1,39 @@
-/** What users have bought at dealers' stores. */
+/** What users have bought, as the dealers' stores keep it: the accessory store's orders in their words. */
+import type { Order } from './car-store-past'
 import type { StoreConsumeOrderDetail } from '@/services/api/store-orders'
 import { main, pageOf, Refusal } from '../server'
-import { day, keep, picture, world } from '../world'
+import { orders, statusOf, written } from './car-store'
 import { dealers } from './dealers'
 
 const [KEPT, SOLD, CANCELLED] = [99901001, 99901002, 99901003]
-const goods: [kind: string, name: string, price: number][] = [['mat', '全包围脚垫 岳山 Y9 专用 双层可拆洗 防水耐磨', 680], ['cap', '车主日纪念帽', 129], ['box', '车顶行李箱 420 升', 2980], ['lamp', '山谷充电露营灯', 299], ['mug', '高山珐琅杯', 89], ['tent', '星野三季双人帐篷 铝杆防暴雨', 1299]]
+const states: Record<number, number> = { 61600001: KEPT, 61600002: CANCELLED }
 
-const orders = keep(() => Array.from({ length: 12 }, (_, i): StoreConsumeOrderDetail & { owner: string } => {
-  const lines = goods.slice(0, i % 6 + 1).map(([kind, commodityName, price], j) => ({ imagePath: picture('thing', `${kind}-${j}`, 240, 240), commodityName, commodityPrice: price.toFixed(2), num: j % 2 + 1 }))
-  const total = lines.reduce((sum, { commodityPrice, num }) => sum + Number(commodityPrice) * num, 0)
-  const points = i % 3 ? 0 : 500
-  const price = (total - points / 10).toFixed(2)
-  const status = i ? i % 4 === 3 ? CANCELLED : SOLD : KEPT
+function receiptOf(order: Order): StoreConsumeOrderDetail {
+  const { orderNo, createdAt, cancelledAt, dealerName = dealers[0].dealerShortname, orderDetail, totalIntegral, payCost } = order
+  const price = payCost.toFixed(2)
   return {
-    owner: world.users[0].id,
-    orderCode: `MD${day(-20 * i).slice(0, 10).replace(/-/g, '')}${String(i + 1).padStart(4, '0')}`,
-    status,
-    dealerName: dealers.find(({ dealerCode }) => dealerCode === 'CD001')!.dealerShortname,
-    dealTime: day(-20 * i, '15:32:10'),
-    commodityInfo: lines,
-    priceTotal: total.toFixed(2),
-    integralPrice: points,
+    orderCode: orderNo,
+    status: states[statusOf(order)] ?? SOLD,
+    dealerName,
+    dealTime: written(createdAt),
+    cancelTime: cancelledAt && written(cancelledAt),
+    commodityInfo: orderDetail.map(({ specsImage, commodityName, totalCost = 0, quantity }) => ({ imagePath: specsImage, commodityName, commodityPrice: (totalCost / Number(quantity)).toFixed(2), num: Number(quantity) })),
+    priceTotal: orderDetail.reduce((sum, { totalCost = 0 }) => sum + totalCost, 0).toFixed(2),
+    integralPrice: totalIntegral ?? 0,
     price,
     realityPrice: price,
-    totalNum: lines.reduce((sum, { num }) => sum + num, 0),
-    imagePaths: lines.map(({ imagePath }) => imagePath),
-    ...(status === CANCELLED ? { cancelTime: day(-20 * i + 1, '10:05:00') } : {}),
+    totalNum: orderDetail.reduce((sum, { quantity }) => sum + Number(quantity), 0),
+    imagePaths: orderDetail.map(({ specsImage }) => specsImage ?? ''),
   }
-}))
+}
 
-main.post('/zvk/integral/getCommodityOrderByCApp', ({ me, body }) => pageOf(orders.now.filter(({ owner, status }) => owner === me.id && (!body.param.status || status === body.param.status)).map(({ owner, commodityInfo, ...row }) => row), body))
+main.post('/zvk/integral/getCommodityOrderByCApp', ({ me, body }) => {
+  const receipts = orders.now.filter(({ userId }) => userId === me.id).map(receiptOf)
+  return pageOf(receipts.filter(({ status }) => !body.param.status || status === body.param.status).map(({ commodityInfo, ...row }) => row), body)
+})
 main.get('/zvk/integral/getCommodityOrderDetailByCApp', ({ me, query }) => {
-  const { owner, ...order } = orders.now.find(one => one.owner === me.id && one.orderCode === query.orderCode) ?? {}
-  if (!owner)
+  const order = orders.now.find(({ userId, orderNo }) => userId === me.id && orderNo === query.orderCode)
+  if (!order)
     throw new Refusal(500, '订单不存在')
-  return order
+  return receiptOf(order)
 })

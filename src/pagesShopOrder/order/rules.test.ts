@@ -1,7 +1,6 @@
 import type { Points } from './points'
 import type { ShopOrderRecord } from '@/services/api/orders'
 import { expect, it } from 'vitest'
-import { isInvoiceMail } from './invoice-mail'
 import { confirmed, limited, toggled, typed } from './points'
 import { goodsOf, isOpen, returnable, returnOf, rowOf, takesInvoice } from './returns'
 
@@ -48,10 +47,6 @@ it('whoever wants to pay without points can, unless only points pay', () => {
   expect(toggled(points(50, 100), { owned: 500, needed: 0 })).toEqual(points(0, 100, true))
   expect(toggled(points(0, 100, true), { owned: 500, needed: 0 })).toEqual(points(100, 100))
   expect(toggled(points(50, 100), { owned: 500, needed: 60 })).toMatchObject({ word: '订单中存在仅积分支付商品' })
-})
-
-it.each([['a.b-c_1@mail.quro.cn', true], ['a@b.co', true], ['a@b', false], ['a@b.museums', false], ['a b@c.cn', false], ['', false]])('an invoice goes to "%s": %s', (mail, good) => {
-  expect(isInvoiceMail(mail)).toBe(good)
 })
 
 const DAY = 86400_000

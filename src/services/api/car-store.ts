@@ -87,6 +87,24 @@ export interface CarStoreEquityInfo {
   allDealer?: Record<string, string> | null
 }
 
+export interface CarStoreCartLine {
+  shopId: Code
+  /** Of the SKU */
+  specsId: Code
+  commodityId: Code
+  productNo: string
+  commodityName: string
+  specsType: string
+  imgPath?: string
+  num: number
+  /** `constant.goodsProperty` */
+  property: Code
+  payType: Code
+  specialPrice?: Code
+  discountAmount?: Code | null
+  integral?: Code
+}
+
 /** A line of the cart on its way to the order */
 export interface CarStoreOrderItem {
   /** Of the SKU */
@@ -153,7 +171,8 @@ export const queryDiscountedPriceByVin = main.get<CarStoreVehiclePrice, { specsI
 export const queryReqApi = main.get<string, { VIN: string }>('/vehicleBinding/queryReq')
 
 export const joinShopCarApi = main.post<unknown, { commodityId: Code, num: number, userId?: Code, mallCommoditySpecsDTO: { id: Code } }>('/commodity/{apiVersion}/newShopCart')
-export const getShopCarListApi = main.post<{ total?: Code | null }, { pageNum: number, pageSize: number, param: object }>('/commodity/{apiVersion}/shopCart/page')
+export const getShopCarListApi = main.post<{ rows: CarStoreCartLine[], total?: Code | null }, { pageNum: number, pageSize: number, param: object }>('/commodity/{apiVersion}/shopCart/page', 'rows')
+export const deleteShopCarGoodsApi = main.delete<unknown, { shopId: Code }>('/commodity/{apiVersion}/deleteShopCart/{shopId}')
 export const addGoodsCollect = main.post<unknown, { commodityId: Code }>('/commodity/{apiVersion}/add')
 export const delGoodsCollect = main.post<unknown, { commodityId: Code }>('/commodity/{apiVersion}/disCollec')
 
@@ -173,7 +192,8 @@ export interface CarStoreSums {
   actualPaymentPoints: number
 }
 
-export const getSumPrices = main.post<CarStoreSums, CarStoreSumQuestion>('/commodity/{apiVersion}/shopCart/getSumPrices')
+/** The cart asks before anybody has said how he pays. */
+export const getSumPrices = main.post<CarStoreSums, CarStoreSumQuestion | { items: Omit<CarStoreOrderItem, 'productNo'>[] }>('/commodity/{apiVersion}/shopCart/getSumPrices')
 export const getSumPricesNew2 = main.post<CarStoreSums, CarStoreSumQuestion & { vin: string }>('/commodity/{apiVersion}/shopCart/getSumPricesNew')
 
 export const getUserAllAddress = main.get.list<CarStoreAddressRecord, { userId?: Code }>('/mall/user/{apiVersion}/getUserAllAddress/{userId}')

@@ -14,7 +14,7 @@ export interface OrderLine {
   /** Colour, size and the like, in words */
   facts: string[]
   price: Price
-  count: number
+  count?: number
   checked?: boolean
   /** Opens the return that the line is part of. */
   showReturn?: () => void

@@ -8,6 +8,9 @@ export const isMobile = (text: string) => /^1[3-9]\d{9}$/.test(text)
 
 export const isMail = (text: string) => /^\w+(?:[-+.]\w+)*@\w+(?:[-.]\w+)*\.\w+$/.test(text)
 
+/** An address to which invoices are sent: it ends in two to six letters or digits. */
+export const isInvoiceMail = (text: string) => /^[\w.-]+@(?:[a-z\d-]+\.)+[a-z\d]{2,6}$/i.test(text)
+
 /** Missing or blank; the number 0 is neither. */
 export const isEmpty = (value: unknown) => value == null || !String(value).trim()
 export const isNonempty = (value: unknown) => typeof value === 'string' && !isEmpty(value)

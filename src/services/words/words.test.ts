@@ -5,7 +5,7 @@ import { countDown, getDateAgo, getDateStartAndEnd, getDaysInMonth, getMoment, g
 import { queryDictByTypeApi } from './dictionary'
 import { formValid } from './forms'
 import { add, div, format_money, mul, sun } from './numbers'
-import { isEmpty, isMail, isMobile, isNonempty, phoneDesensitization } from './texts'
+import { isEmpty, isInvoiceMail, isMail, isMobile, isNonempty, phoneDesensitization } from './texts'
 
 describe('dates', () => {
   const ago = (days: number) => new Date(Date.now() - days * 86400_000).toISOString()
@@ -86,4 +86,8 @@ describe('forms', () => {
     expect(formValid(form, [{ key: 'name', message: '请输入姓名' }, { key: 'mobile', message: '请输入手机号', type: 'mobile' }])).toBe(!message)
     expect(vi.mocked(uni.showToast).mock.calls.map(([options]) => (options as { title: string }).title)).toEqual(message ? [message] : [])
   })
+})
+
+it.each([['a.b-c_1@mail.quro.cn', true], ['a@b.co', true], ['a@b', false], ['a@b.museums', false], ['a b@c.cn', false], ['', false]])('an invoice goes to "%s": %s', (mail, good) => {
+  expect(isInvoiceMail(mail)).toBe(good)
 })

@@ -1,0 +1,9 @@
+import type { CarStoreOrderRecord } from '@/services/api/car-store'
+
+/** Points that have expired since they were paid, however the server tells them */
+export function expiredPoints(answer: unknown): number {
+  const { expiredPoints, count } = new Object(answer)
+  return Number(expiredPoints ?? count ?? answer) || 0
+}
+
+export const piecesOf = ({ orderDetail }: CarStoreOrderRecord) => orderDetail.reduce((sum, { quantity }) => sum + Number(quantity), 0)

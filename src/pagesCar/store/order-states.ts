@@ -1,0 +1,110 @@
+/** What an order is at, and what can be done with it. */
+import type { CarStoreOrderRecord } from '@/services/api/car-store'
+import type { CarStoreOrderRow } from '@/services/api/car-store-orders'
+import type { Code } from '@/services/clients/records'
+import { BENEFIT } from '@/services/car-store'
+import { constant, same } from '@/services/words/constant'
+import { isEmpty } from '@/services/words/texts'
+
+export const UNPAID = 61600001
+export const CANCELLED = 61600002
+export const COMPLETED = 61600005
+export const RETURNING = 61600009
+export const REFUNDED = 61611002
+export const REJECTED = 61611005
+
+/** Cannot be sent back */
+const KEPT = '99811005'
+
+const MINUTE = 60_000
+/** ms in which an order has to be paid */
+const LIFE = 30 * MINUTE
+/** ms by which a phone's clock may be behind */
+const SLOW = 5 * MINUTE
+
+/** Servers write moments in China's time here and in UTC there. The later reading is right, unless it is still to come. */
+function momentOf(written: Code, now: number): number {
+  const text = String(written).trim()
+  if (/^\d+$/.test(text))
+    return Number(text)
+  const [, day, time] = /^(\d{4}-\d\d-\d\d)[ T](\d\d:\d\d:\d\d)/.exec(text) ?? []
+  if (!day)
+    return Date.parse(text.replace(/\s+/, 'T'))
+  const readings = [Date.parse(`${day}T${time}`), Date.parse(`${day}T${time}Z`)]
+  const past = readings.filter(reading => reading <= now + SLOW)
+  return past.length ? Math.max(...past) : Math.min(...readings)
+}
+
+type Made = Pick<CarStoreOrderRow, 'createdAt' | 'orderCreateTime' | 'createTime'>
+
+/** How long an order still waits for its payment; nothing once that is over. */
+export function countdownOf({ createdAt, orderCreateTime, createTime }: Made, now: number): string {
+  const written = createdAt ?? orderCreateTime ?? createTime
+  const made = isEmpty(written) ? 0 : momentOf(written!, now)
+  const left = made > 0 ? Math.floor(Math.min(LIFE, made + LIFE - now) / MINUTE) : 0
+  return made > 0 && left < 1 ? '' : `00:${String(left).padStart(2, '0')}后取消订单`
+}
+
+interface State {
+  status: Code
+  /** It can still be paid in time. */
+  waiting?: boolean
+  benefit?: boolean
+  returnable?: boolean
+  invoiced?: boolean
+}
+
+export type Offer = '取消订单' | '去支付' | '查看权益' | '售后申请' | '查看发票'
+
+/** What the user can do. Even an order whose time is over can be paid. */
+export function offersOf({ status, waiting, benefit, returnable, invoiced }: State): Offer[] {
+  const offers: [Offer, boolean | undefined][] = [
+    ['取消订单', same(status, UNPAID) && waiting],
+    ['去支付', same(status, UNPAID)],
+    ['查看权益', same(status, COMPLETED) && benefit],
+    ['售后申请', same(status, COMPLETED) && returnable],
+    ['查看发票', same(status, COMPLETED) && invoiced],
+  ]
+  return offers.flatMap(([offer, made]) => made ? offer : [])
+}
+
+export interface OrderTab { key: string, label: string }
+
+/** "全部" and a tab for each status. Keys that are numbers come in their order, whatever the server's was. */
+export function tabsOf([statuses = {}]: Record<string, Record<string, string>>[]): OrderTab[] {
+  return [
+    { key: '', label: '全部' },
+    ...Object.entries(statuses).flatMap(([key, names]) => Object.values(names).map(label => ({ key, label }))),
+  ]
+}
+
+/** An order in the list, in one go: what it is at, how long it waits, and what it offers. */
+export function rowState(order: CarStoreOrderRow, tabs: OrderTab[], now: number) {
+  const { status, returnState, commodityProperty } = order
+  const countdown = same(status, UNPAID) ? countdownOf(order, now) : ''
+  const over = same(status, CANCELLED) || (same(status, UNPAID) && !countdown)
+  const label = over
+    ? '已取消'
+    : same(status, RETURNING)
+      ? same(returnState, REJECTED) ? '已处理' : constant.returnStatus[Number(returnState)]
+      : tabs.find(({ key }) => same(key, status))?.label
+  return { countdown, label: label ?? '--', offers: offersOf({ status, waiting: Boolean(countdown), benefit: same(commodityProperty, BENEFIT) }) }
+}
+
+const messages: Record<string, string> = {
+  61611001: '您的退货申请已提交，请耐心等待！',
+  61611002: 'Quro已同意您的退款申请！',
+  61611003: 'Quro已同意您的退货申请，请及时退回商品！',
+  61611004: 'Quro已同意您的换货申请，请及时退回商品！',
+  61611005: 'Quro已驳回您的申请！',
+}
+
+/** An order on its own page */
+export function recordState({ status, returnStatus, isInvoicing, orderDetail }: CarStoreOrderRecord) {
+  const returning = same(status, RETURNING)
+  return {
+    label: (returning ? constant.returnStatus[Number(returnStatus)] : constant.mallOrderStatus[Number(status)]) ?? '--',
+    message: returning ? messages[String(returnStatus)] : undefined,
+    offers: offersOf({ status, returnable: !orderDetail.some(({ isCancelOrders }) => same(isCancelOrders, KEPT)), invoiced: same(isInvoicing, 1) }),
+  }
+}

@@ -1,0 +1,74 @@
+import type { CarStoreCartLine, CarStoreOrderItem } from '@/services/api/car-store'
+import type { Code } from '@/services/clients/records'
+import { debounce } from 'es-toolkit'
+import { computed, onUnmounted, ref, shallowRef } from 'vue'
+import { latest, useLoad, withLoading } from '@/composables/use-action'
+import { deleteShopCarGoodsApi, getShopCarListApi, getSumPrices } from '@/services/api/car-store'
+import { myCountApiV2 } from '@/services/api/mine'
+import { Failure, needed, orElse } from '@/services/clients/failure'
+
+/** ms in which several taps are one choice */
+const CHOOSING = 500
+const NOTHING = { yuan: 0, points: 0, current: true }
+
+/** The cart as the server keeps it, and which of its lines are chosen. */
+export function useCart() {
+  const lines = shallowRef<CarStoreCartLine[]>([])
+  /** SKUs */
+  const marks = shallowRef<Code[]>([])
+  const available = ref(0)
+  /** What the chosen lines come to; `current` as long as it is about them */
+  const total = shallowRef(NOTHING)
+
+  const chosen = computed(() => lines.value.filter(({ specsId }) => marks.value.includes(specsId)))
+  const all = computed(() => lines.value.length > 0 && chosen.value.length === lines.value.length)
+
+  const price = latest(async (items: Omit<CarStoreOrderItem, 'productNo'>[]) => items.length
+    ? withLoading(needed(getSumPrices({ items })))
+    : { actualPaymentAmount: 0, actualPaymentPoints: 0 })
+
+  async function sum() {
+    try {
+      const { actualPaymentAmount, actualPaymentPoints } = await price(chosen.value.map(({ specsId: id, num, shopId }) => ({ id, num, shopId })))
+      total.value = { yuan: Number(actualPaymentAmount), points: Number(actualPaymentPoints), current: true }
+    }
+    catch (reason) {
+      if (reason instanceof Failure)
+        reason.tell()
+    }
+  }
+  const sumSoon = debounce(sum, CHOOSING)
+  onUnmounted(sumSoon.cancel)
+
+  function mark(specs: Code[]) {
+    marks.value = specs
+    total.value = specs.length ? { ...total.value, current: false } : NOTHING
+    sumSoon()
+  }
+
+  const toggle = ({ specsId }: CarStoreCartLine) => mark(marks.value.includes(specsId) ? marks.value.filter(id => id !== specsId) : [...marks.value, specsId])
+  const toggleAll = () => mark(all.value ? [] : lines.value.map(({ specsId }) => specsId))
+
+  const page = useLoad(async () => {
+    const [cart, counters] = await Promise.all([getShopCarListApi({ pageNum: 1, pageSize: 9999, param: {} }), orElse(myCountApiV2(), null)])
+    available.value = Number(counters?.myCanUsePoint ?? available.value)
+    lines.value = cart?.rows ?? []
+    // What is gone is not chosen any more, and prices may be others.
+    mark(chosen.value.map(({ specsId }) => specsId))
+  })
+
+  /** Takes the chosen lines out, all of them at once. Where one stays, the cart is asked what is left. */
+  async function remove() {
+    const gone = chosen.value
+    const refusals = await Promise.all(gone.map(({ shopId }) => deleteShopCarGoodsApi({ shopId }).then(() => undefined, reason => reason)))
+    const refusal = refusals.find(Boolean)
+    if (refusal) {
+      await page.load()
+      throw refusal
+    }
+    lines.value = lines.value.filter(line => !gone.includes(line))
+    mark([])
+  }
+
+  return { page, lines, available, total, chosen, all, toggle, toggleAll, remove }
+}
