@@ -82,7 +82,7 @@ export function pastOrders(): Order[] {
       status,
       createdAt,
       cancelledAt: status === CANCELLED ? new Date(createdAt.getTime() + 30 * MINUTE) : undefined,
-      totalCost: payCost,
+      totalCost: inPoints ? 0 : cost,
       payCost,
       dealerName: at % 3 ? dealers.find(({ dealerCode }) => dealerCode === 'CD001')!.dealerShortname : undefined,
       orderDetail,

@@ -169,7 +169,7 @@ main.post('/mall/order/v1/creatNewOrder', ({ me, body }) => {
     throw new Refusal(500, '库存不足')
   const place = benefit ? undefined : addressOf(me, addressId)
   const items = lines.map(({ specsId: id, quantity: num, productNo, usePointsForDeduction }) => ({ id, num, productNo, usePointsForDeduction }))
-  const { sumPrices, sumIntegral } = sums(me, { items, noUsePointsForDeduction, consumptionPoints, vin: vin && owned(me, vin).VIN })
+  const { productAmount, sumPrices, sumIntegral } = sums(me, { items, noUsePointsForDeduction, consumptionPoints, vin: vin && owned(me, vin).VIN })
   const account = countersOf(me)
   if (sumIntegral > account.myCanUsePoint)
     throw new Refusal(500, '积分不足')
@@ -179,7 +179,7 @@ main.post('/mall/order/v1/creatNewOrder', ({ me, body }) => {
     userId: me.id,
     status: 61600001,
     createdAt: new Date(),
-    totalCost: sumPrices,
+    totalCost: productAmount,
     payCost: sumPrices,
     totalIntegral: sumIntegral,
     vin,

@@ -1,8 +1,9 @@
 import type { CarStoreOrderRecord } from '@/services/api/car-store'
+import type { Code } from '@/services/clients/records'
 
 /** Points that have expired since they were paid, however the server tells them */
 export function expiredPoints(answer: unknown): number {
-  const { expiredPoints, count } = new Object(answer)
+  const { expiredPoints, count } = (answer ?? {}) as { expiredPoints?: Code, count?: Code }
   return Number(expiredPoints ?? count ?? answer) || 0
 }
 
