@@ -117,6 +117,16 @@ it('a company gets its invoice by mail', async () => {
   expect((await asked('/addOrderinvoice')).map(({ body }) => body)).toEqual([{ orderNo, vat: '2', invoiceAmount: '1000', vatCompanyName: '山野贸易', invoiceContent: '91510100MA6', email: 'lin@quro.cn' }])
 })
 
+it('the types of goods begin with the one that was asked for, and show what fits the vehicle', async () => {
+  const page = await open('/pagesCar/store/all-goods?bannerId=32&modelCode=M3', { user: owner })
+  await page.locator('.side-on', { hasText: '车载精品' }).waitFor()
+  await page.locator('.kind-name', { hasText: '随车杯具' }).waitFor()
+  await page.getByText('原厂改装').tap()
+  await page.locator('.kind-tile', { hasText: '18 英寸锻造轮毂' }).tap()
+  await at(page, '/pagesCar/store/detail')
+  expect((await asked('/queryNewCommodityInfoByType')).map(({ body }) => [body.param.oneTypeId, body.param.modelCode])).toEqual([['32', 'M3,'], ['31', 'M3,']])
+})
+
 it('a dealer who is recommended goes out with the order, and a new search forgets him', async () => {
   const page = await open(`/pagesCar/store/order-confirm?specsDTOS=${encodeURIComponent(JSON.stringify([{ id: '7210', num: 1, productNo: 'P7210' }]))}`, { user: owner })
   const row = page.locator('.info-row', { hasText: '推荐代理商' })

@@ -49,8 +49,14 @@ export function useCart() {
   const toggle = ({ specsId }: CarStoreCartLine) => mark(marks.value.includes(specsId) ? marks.value.filter(id => id !== specsId) : [...marks.value, specsId])
   const toggleAll = () => mark(all.value ? [] : lines.value.map(({ specsId }) => specsId))
 
-  const page = useLoad(async () => {
+  let removals = 0
+
+  const page = useLoad(async function read(): Promise<unknown> {
+    const before = removals
     const [cart, counters] = await Promise.all([getShopCarListApi({ pageNum: 1, pageSize: 9999, param: {} }), orElse(myCountApiV2(), null)])
+    // Nobody knows whether it tells of before or after the removal.
+    if (before !== removals)
+      return read()
     available.value = Number(counters?.myCanUsePoint ?? available.value)
     lines.value = cart?.rows ?? []
     // What is gone is not chosen any more, and prices may be others.
@@ -61,6 +67,7 @@ export function useCart() {
   async function remove() {
     const gone = chosen.value
     const refusals = await Promise.all(gone.map(({ shopId }) => deleteShopCarGoodsApi({ shopId }).then(() => undefined, reason => reason)))
+    removals++
     const refusal = refusals.find(Boolean)
     if (refusal) {
       await page.load()
