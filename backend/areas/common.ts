@@ -31,7 +31,7 @@ export const params: Record<string, string> = {
   10000059: '服务包购买后不支持转让',
   10000061: '12781001',
   10000062: JSON.stringify({ pav: 3, body: '我们更新了隐私政策，请阅读后继续使用。' }),
-  10000071: 'mp4',
+  10000071: 'png',
 }
 
 main.get('/app/common/getAppConfig', () => ({

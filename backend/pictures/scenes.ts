@@ -1,4 +1,4 @@
-/** Full-screen pictures of the shop's seasons: goods in use, by people outdoors. Each scene is 750 × 1072, from y = 64 on, and is cropped around its middle. */
+/** Full-screen pictures of the seasons: goods in use, by people outdoors. Each scene is 750 × 1072, from y = 64 on, and is cropped around its middle; a tall one has more sky. */
 import { thing } from './goods'
 import { chance, pine, place, ridge, svg, vehicle } from './motifs'
 
@@ -45,9 +45,9 @@ function depth(seed: string, { sky, far, near, mist }: Air, horizon: number, sun
     return `<linearGradient id="r${at}" x2="0" y2="1"><stop stop-color="${at < 2 ? far : near}" stop-opacity="${0.5 + 0.5 * (at % 2)}"/><stop offset=".75" stop-color="${mist}" stop-opacity="${at === steps - 1 ? 0.35 : 0.9}"/></linearGradient>
       <path fill="url(#r${at})" d="${ridge(random, 750, top, 150 - at * 22, horizon + 60, 0.42)}"/>`
   }).join('')
-  return `<defs><linearGradient id="s" x2="0" y2="1">${sky.map((color, at) => `<stop offset="${at / (sky.length - 1) * horizon / 1150}" stop-color="${color}"/>`).join('')}</linearGradient>
+  return `<defs><linearGradient id="s" gradientUnits="userSpaceOnUse" x2="0" y2="1150">${sky.map((color, at) => `<stop offset="${at / (sky.length - 1) * horizon / 1150}" stop-color="${color}"/>`).join('')}</linearGradient>
     ${sun ? `<radialGradient id="l"><stop stop-color="${sun.color}" stop-opacity=".8"/><stop offset="1" stop-color="${sun.color}" stop-opacity="0"/></radialGradient>` : ''}</defs>
-    <rect width="750" height="1150" fill="url(#s)"/>${sun ? `<circle cx="${sun.x}" cy="${sun.y}" r="${sun.r * 5}" fill="url(#l)"/><circle cx="${sun.x}" cy="${sun.y}" r="${sun.r}" fill="${sun.color}"/>` : ''}${layers}`
+    <rect y="-480" width="750" height="1630" fill="url(#s)"/>${sun ? `<circle cx="${sun.x}" cy="${sun.y}" r="${sun.r * 5}" fill="url(#l)"/><circle cx="${sun.x}" cy="${sun.y}" r="${sun.r}" fill="${sun.color}"/>` : ''}${layers}`
 }
 
 const ground = (d: string, top: string, bottom: string, id: string) => `<linearGradient id="${id}" x2="0" y2="1"><stop stop-color="${top}"/><stop offset=".7" stop-color="${bottom}"/></linearGradient><path fill="url(#${id})" d="${d}"/>`
@@ -107,12 +107,32 @@ const scenes: Record<string, () => string> = {
 
   hills: () => depth('hills', { sky: ['#3d5a66', '#b98568', '#f3cf9b'], far: '#b98574', near: '#4f4a4b', mist: '#dba878' }, 760, { x: 560, y: 470, r: 40, color: '#fff1cf' }),
 
+  night: () => `${depth('night', { sky: ['#060d14', '#12283a', '#2f4a58'], far: '#1c3442', near: '#11242e', mist: '#27414d' }, 330)}${stars('night')}
+    ${wood('night', 14, () => 352, 170, ['#0b181e', '#0e1f27'])}${ground('M0 346 Q200 330 400 342 T750 336 V1150 H0Z', '#1b2d31', '#05090c', 'g')}<path fill="#0b1317" d="M330 341 H420 L900 1150 H-150Z"/>`,
+
+  dawn: () => `${depth('dawn', { sky: ['#2f5468', '#c08a72', '#f8dfb4'], far: '#b58c80', near: '#6c7672', mist: '#f3d6ae' }, 700, { x: 250, y: 470, r: 48, color: '#fff3d2' })}
+    ${ground('M0 760 Q200 720 420 752 T750 724 V1150 H0Z', '#6d7a52', '#1c2b27', 'g')}${wood('dawn', 6, () => 800, 170, ['#36524a', '#27423c'], 430, 760)}
+    <ellipse cx="300" cy="906" rx="220" ry="14" fill="#0c1614" opacity=".4"/>${place(vehicle({ body: '#1e4544', dark: '#123130', glass: '#1d2b30', trim: '#22282a' }), 90, 668, 1.26)}`,
+
+  gear: () => `${depth('gear', { sky: ['#2c5560', '#8fb0a4', '#f2e3c0'], far: '#86a398', near: '#4d6f62', mist: '#e6e6cf' }, 640, { x: 540, y: 380, r: 40, color: '#fffbe8' })}
+    ${wood('gear', 12, () => 710, 170, ['#35584e', '#2a4a44', '#8b6a35'])}${ground('M0 730 Q300 700 750 736 V1150 H0Z', '#7d8556', '#22302a', 'g')}
+    ${place(thing('tent', '#d98a3c'), 30, 560, 1.8)}${place(thing('chair', '#1e4544'), 440, 650, 1.3)}${place(thing('lamp', '#31383a'), 350, 760, 0.7)}
+    ${place(thing('bag', '#636a3f'), 60, 790, 1)}${place(thing('stove', '#b9622f'), 255, 850, 0.8)}${place(thing('box', '#2b3132'), 430, 830, 1.3)}`,
+
+  rest: () => `${depth('rest', { sky: ['#34505c', '#d09a62', '#fbe0a8'], far: '#b58a62', near: '#7a6a52', mist: '#f2cf96' }, 690, { x: 560, y: 450, r: 56, color: '#fff3d2' })}
+    ${wood('rest', 9, () => 740, 150, ['#6b4a35', '#a5592c', '#7c3f26'], 0, 420)}${ground('M0 770 Q240 736 460 756 T750 738 V1150 H0Z', '#a07a42', '#241d18', 'g')}
+    <ellipse cx="470" cy="908" rx="210" ry="13" fill="#1c1410" opacity=".45"/>${place(vehicle({ body: '#b9622f', dark: '#85431d', glass: '#202a2f', trim: '#22282a' }), 270, 682, 1.2)}${place(sitter({ coat: '#1e4544', hat: '#e6e3da' }), 70, 760, 1)}`,
+
+  dusk: () => `${depth('dusk', { sky: ['#16233c', '#6b4a68', '#ee9f68'], far: '#6f5674', near: '#3a3552', mist: '#c77f72' }, 700, { x: 400, y: 560, r: 62, color: '#ffd9a0' })}${stars('dusk')}
+    ${ground('M0 790 Q260 730 480 764 T750 742 V1150 H0Z', '#3a3446', '#0c1016', 'g')}
+    ${place(vehicle({ body: '#b9622f', dark: '#85431d', glass: '#202a2f', trim: '#22282a' }), 330, 648, 0.9)}${place(walker({ coat: '#d9a441', pack: '#1e4544', hat: '#e6e3da' }), 196, 566, 0.92)}${place(walker({ coat: '#3d6a72', pack: '#8f5a2c', hat: '#b9622f' }), 92, 574, 0.9)}`,
+
   forest: () => `${depth('forest', { sky: ['#15302f', '#2f5a52', '#8fae94'], far: '#48746a', near: '#27504a', mist: '#7fa08c' }, 620)}
     ${ground('M0 690 H750 V1150 H0Z', '#27504a', '#0c1f20', 'g')}${wood('forest1', 14, () => 700, 240, ['#2c5850', '#35665a'])}${wood('forest2', 10, () => 830, 360, ['#1d413d', '#234a44', '#7c4a26'])}${wood('forest3', 7, () => 1040, 520, ['#10292a', '#143231'])}`,
 }
 
 export function scene(name: string, width: number, height: number) {
-  return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 64 750 1072" preserveAspectRatio="xMidYMid slice">${(scenes[name] ?? scenes.ridge)()}</svg>`
+  return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="${height > 2 * width ? '0 -474 750 1610' : '0 64 750 1072'}" preserveAspectRatio="xMidYMid slice">${(scenes[name] ?? scenes.ridge)()}</svg>`
 }
 
 /** A scene that says where it leads: "camp|商城|用积分抵现金" */

@@ -71,3 +71,10 @@ export function useStay(seconds: number, run: () => Promise<unknown>, endsOnHide
   if (endsOnHide)
     onHide(end)
 }
+
+/** Pauses that end with the page: what waits for one then never goes on. */
+export function useWait() {
+  const timers = new Set<ReturnType<typeof setTimeout>>()
+  onUnmounted(() => timers.forEach(clearTimeout))
+  return (ms: number) => new Promise<void>(done => timers.add(setTimeout(done, ms)))
+}

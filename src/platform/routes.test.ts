@@ -8,6 +8,7 @@ const asking = 'the side that asks'
 it.each([
   ['/pages/mine/index', app],
   ['/pages/index/components/video/detail?id=1', tree],
+  ['/pages/h5/summary', tree],
   ['/pages/placard/index?shareType=12781001', tree],
   ['/pagesCar/store/order?from=/pagesCar/store/index', tree],
   ['/pagesCar/store/order-detail', tree],

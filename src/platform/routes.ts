@@ -39,8 +39,9 @@ const drawn = among(
   '/pagesMine/wish/',
 )
 
-/** Of those, what only a browser can show: comments are written in a field of its own, and posters are made of the page. */
+/** Of those, what only a browser can show: comments are written in a field of its own, posters are made of the page, and words lie over films. */
 const browsed = among(
+  '/pages/h5/',
   '/pages/index/components/',
   '/pages/placard/',
   '/pagesCar/store/invoice-page',
@@ -51,7 +52,7 @@ const browsed = among(
 export const isOwn = (route: string) => drawn(route) && !browsed(route)
 
 /** These work in both places and open where they are asked for. */
-const anywhere = among('/pages/activity/', '/pages/h5/', '/pagesCar/shop-list/', '/pagesMine/medal/')
+const anywhere = among('/pages/activity/', '/pagesCar/shop-list/', '/pagesMine/medal/')
 
 /** Pages that need what only the app has: its tabs, the login, the shop's session, payments. */
 export const needsApp = (route: string) => isOwn(route) && !anywhere(route)
