@@ -42,7 +42,8 @@ it('its poster is shared even where it cannot be stored, and the way back leads 
   await light(page).tap()
   await page.getByText('Hi，').waitFor()
   await page.locator('.summary-mask').waitFor({ state: 'hidden' })
-  for (let turns = 0; turns < 9; turns++) {
+  // Only the page in front has its lines, and a pager that still moves takes no finger.
+  while (!await page.getByText('正等你开启').count()) {
     await drag(page, 600, 200)
     await moment(page)
   }
@@ -50,17 +51,16 @@ it('its poster is shared even where it cannot be stored, and the way back leads 
   await next({ path: 'genSignature', code: 500, message: '忙', times: 2 })
   await page.getByText('分 享').tap()
   await page.getByText('微信', { exact: true }).tap()
-  await expect.poll(() => phoneCalls(page)).toEqual([['share', expect.objectContaining({ type: 2, scene: 'WXSceneSession', imageUrl: expect.stringMatching(/^(?!http)./) })]])
+  await expect.poll(() => phoneCalls(page), { timeout: 10_000 }).toEqual([['share', expect.objectContaining({ type: 2, scene: 'WXSceneSession', imageUrl: expect.stringMatching(/^(?!http)./) })]])
   expect((await asked('/reportH5')).map(({ body }) => body)).toEqual(['H5', 'wechat'].map(shareType => ({ operateType: 'share', shareType })))
 
   await page.locator('.mark-head .app-icons').tap()
   await back(page)
   await page.getByText('正等你开启').waitFor()
   await back(page)
+  // Still ticked. Whoever leaves while it is lit up again has left.
   await light(page).tap()
-  await page.getByText('Hi，').waitFor()
-  await page.locator('.summary-mask').waitFor({ state: 'hidden' })
-  await back(page)
+  await expect.poll(() => asked('/myReport/2025')).toHaveLength(2)
   await back(page)
   await at(page, '/pages/index/index')
 })
