@@ -58,9 +58,9 @@ it.each([centre, '/pagesMine/my-level/index'])('who has no vehicle learns at %s 
   await page.getByText('添加一辆新车').waitFor()
 })
 
-it('the end of the first novice task is followed with one request in its last minute and one after it; a banner that fails leaves the others', async () => {
+it('a slow list of tasks shows; the end of its first one is followed with one request in its last minute and one after it; a banner that fails leaves the others', async () => {
   const novice = { missionNo: 'a', missionName: '快结束了', isOnlyOwner: 12781002, isComplete: 12781002, endTime: time(8_000) }
-  await next({ path: missions, times: 9, data: [{ missionType: 98521001, userMissionList: [novice] }, { missionType: 98521002, userMissionList: null }] })
+  await next({ path: missions, times: 9, delay: 1300, data: [{ missionType: 98521001, userMissionList: [novice] }, { missionType: 98521002, userMissionList: null }] })
   await next({ path: 'queryCampaignImg', holding: '97061008', code: 500, message: '忙' })
   const page = await open(centre, { user: 0, storage: guides })
   await task(page, '快结束了').waitFor()

@@ -8,6 +8,8 @@ export function lastMinute() {
   let known: string | undefined
   let passed = 0
   return (endTime?: string) => {
+    if (!endTime)
+      return false
     const left = dayjs(endTime).valueOf() - Date.now()
     const stage = left < 0 ? 2 : left < 60_000 ? 1 : 0
     if (endTime !== known) {

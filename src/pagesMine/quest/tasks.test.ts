@@ -32,7 +32,7 @@ it.each([
 })
 
 /** When, in seconds from now, the list is asked for anew, with a task that ends at this time */
-function asks(endTime: string) {
+function asks(endTime?: string) {
   const due = lastMinute()
   return Array.from({ length: 120 }, (_, second) => {
     vi.setSystemTime(NOW.getTime() + second * 1000)
@@ -45,6 +45,7 @@ it.each([
   ['2027-01-01 20:31:30', [31, 91]],
   ['2027-01-01 20:29:59', []],
   ['2027-01-02 20:30:00', []],
+  [undefined, []],
 ])('a list whose first task ends at %s is asked for anew after %o s', (endTime, seconds) => {
   expect(asks(endTime)).toEqual(seconds)
 })

@@ -8,6 +8,7 @@ import { constant, isYes, same } from '@/services/words/constant'
 import { targetDateStr } from '@/services/words/dates'
 
 export interface Task {
+  id: Code
   picture?: string
   name: string
   desc: string
@@ -43,7 +44,7 @@ const ownersOnly = ['Task2025120419', 'Task2025120420']
 
 export function missionTask(mission: MissionRecord): Task {
   const { missionNo, missionName: name, missionDesc, missionDescShort: hint, isOnlyOwner, genPoint, adventurePoint } = mission
-  return { name, desc: missionDesc ?? '', lines: 1, hint, owner: isYes(isOnlyOwner) || ownersOnly.includes(missionNo), genPoint, adventurePoint, button: taskButton(mission, true), link: mission }
+  return { id: missionNo, name, desc: missionDesc ?? '', lines: 1, hint, owner: isYes(isOnlyOwner) || ownersOnly.includes(missionNo), genPoint, adventurePoint, button: taskButton(mission, true), link: mission }
 }
 
 export function limitedTask(mission: LimitedMissionRecord): Task {
@@ -51,6 +52,7 @@ export function limitedTask(mission: LimitedMissionRecord): Task {
   const runs = same(publishStatus, RUNNING)
   const date = runs ? endTime : startTime
   return {
+    id: activityId,
     picture,
     name,
     desc: activityDesc ?? '',
@@ -66,5 +68,5 @@ export function limitedTask(mission: LimitedMissionRecord): Task {
 
 export function displayTask(mission: DisplayMissionRecord): Task {
   const { missionName: name, missionDesc: desc, isOnlyOwner, adventurePoint } = mission
-  return { name, desc, owner: isYes(isOnlyOwner), adventurePoint, button: taskButton(mission), link: mission }
+  return { id: name, name, desc, owner: isYes(isOnlyOwner), adventurePoint, button: taskButton(mission), link: mission }
 }

@@ -3,7 +3,6 @@ import dayjs from 'dayjs'
 import { computed, onUnmounted, ref } from 'vue'
 import { latest, useLoad } from '@/composables/use-action'
 import { getUserMissionListApi } from '@/services/api/missions'
-import { inBackground } from '@/services/clients/failure'
 import { same } from '@/services/words/constant'
 import { calculateTimeDifference } from '@/services/words/dates'
 import { lastMinute } from './last-minute'
@@ -15,8 +14,7 @@ const [NOVICE, DAILY, LIMITED, ADVANCED] = [98521001, 98521002, 98521003, 985210
 export function useMissions() {
   const groups = ref<MissionGroupRecord[]>([])
   const ask = latest(getUserMissionListApi)
-  const fetch = async () => void (groups.value = await ask())
-  const page = useLoad(fetch)
+  const page = useLoad(async () => void (groups.value = await ask()))
 
   const of = <T extends MissionRecord | LimitedMissionRecord>(type: number) => (groups.value.find(({ missionType }) => same(missionType, type))?.userMissionList ?? []) as T[]
   const lists = computed(() => ({
@@ -31,7 +29,7 @@ export function useMissions() {
   const timer = setInterval(() => {
     rest.value = lists.value.daily.length ? calculateTimeDifference(dayjs().endOf('day').format('YYYY-MM-DD HH:mm:ss.SSS')) : ''
     if (ends(of<MissionRecord>(NOVICE)[0]?.endTime))
-      inBackground(fetch)
+      page.load()
   }, 1000)
   onUnmounted(() => clearInterval(timer))
 
