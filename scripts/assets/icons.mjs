@@ -110,7 +110,7 @@ export const first = {
   'xitong': 'gear',
   'pingjia': 'star-half',
   'disLike': 'thumbs-down',
-  'tishi3': 'warning',
+  'tishi3': 'question',
   'zhedie': 'caret-double-up',
   'zhiding': 'push-pin',
   'Frame4': 'engine',
