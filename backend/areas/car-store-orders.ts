@@ -4,7 +4,7 @@ import type { CarStoreInvoiceRequest, CarStoreOrderRow, CarStoreRefundRequest } 
 import { constant, same } from '@/services/words/constant'
 import { main, pageOf, Refusal } from '../server'
 import { orderOf, orders, statusOf, written } from './car-store'
-import { countersOf } from './mine'
+import { earn } from './points'
 
 const [UNPAID, CANCELLED, DONE, AFTER_SALE] = [61600001, 61600002, 61600005, 61600009]
 
@@ -29,7 +29,7 @@ main.get('/mall/orderDetailList/v1/cancel/{orderNo}', ({ me, params }) => {
   if (statusOf(order) !== UNPAID)
     throw new Refusal(500, '订单已支付或已取消')
   Object.assign(order, { status: CANCELLED, cancelledAt: new Date() })
-  countersOf(me).myCanUsePoint += order.totalIntegral ?? 0
+  earn(me, order.totalIntegral ?? 0, '车商城订单取消')
 })
 
 main.post('/mall/order/v1/addOrderinvoice', ({ me, body }) => {

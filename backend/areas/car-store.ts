@@ -10,8 +10,8 @@ import { webPage } from '../web-page'
 import { keep, world } from '../world'
 import { benefitOf, detailOf, goods, skus, tile, types } from './car-store-goods'
 import { cents, orderLine, pastOrders } from './car-store-past'
-import { countersOf } from './mine'
 import { isPaid } from './payment'
+import { spend } from './points'
 import { cutOut, series } from './series'
 import { vehiclesOf } from './vehicles'
 
@@ -170,10 +170,7 @@ main.post('/mall/order/v1/creatNewOrder', ({ me, body }) => {
   const place = benefit ? undefined : addressOf(me, addressId)
   const items = lines.map(({ specsId: id, quantity: num, productNo, usePointsForDeduction }) => ({ id, num, productNo, usePointsForDeduction }))
   const { productAmount, sumPrices, sumIntegral } = sums(me, { items, noUsePointsForDeduction, consumptionPoints, vin: vin && owned(me, vin).VIN })
-  const account = countersOf(me)
-  if (sumIntegral > account.myCanUsePoint)
-    throw new Refusal(500, '积分不足')
-  account.myCanUsePoint -= sumIntegral
+  spend(me, sumIntegral, benefit ? '权益商品订单抵扣' : '车商城订单抵扣')
   const order: Order = {
     orderNo: `VM${Date.now()}${orders.now.length}`,
     userId: me.id,
