@@ -4,7 +4,7 @@ import { asked, at, moment, next, open, phoneCalls, wanted } from './app'
 
 /** Somebody with two vehicles, one of which gets mats cheaper */
 const owner = 0
-/** Somebody with 320 points */
+/** Somebody with 3260 points */
 const poor = 1
 const passenger = 2
 /** A vehicle and no address */
@@ -123,11 +123,11 @@ it('a line is paid with points after a question, where there are enough', async 
   await row(page, '实付积分', '300')
   expect((await sums()).map(({ body }) => body.items[0].usePointsForDeduction)).toEqual([12781002, 12781001])
 
-  const dear = await confirmation(poor, ['7030', 2])
-  await row(dear, '实付金额', '￥60')
+  const dear = await confirmation(poor, ['7030', 12])
+  await row(dear, '实付金额', '￥360')
   const before = (await sums()).length
   await dear.getByText('使用积分抵扣').tap()
-  await toast(dear, '当前积分不足，可用积分320')
+  await toast(dear, '当前积分不足，可用积分3260')
   expect(await sums()).toHaveLength(before)
 })
 
