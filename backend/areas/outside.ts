@@ -11,7 +11,7 @@ import { scratch } from '../pictures/scratch'
 import { app, main } from '../server'
 import { world } from '../world'
 
-app.get('/picture/film/:file', c => c.body(readFileSync(join(__dirname, '../pictures/drive.mp4')), 200, { 'content-type': 'video/mp4', 'cache-control': 'public, max-age=86400' }))
+app.on('GET', ['/picture/film/:file', '/miniProgram-static/partner.mp4'], c => c.body(readFileSync(join(__dirname, '../pictures/drive.mp4')), 200, { 'content-type': 'video/mp4', 'cache-control': 'public, max-age=86400' }))
 
 app.get('/picture/:kind/:file', (c) => {
   const [, seed, width, height] = /^(.*)-(\d+)x(\d+)\.svg$/.exec(c.req.param('file')) ?? ['', 'any', '750', '500']

@@ -47,6 +47,9 @@ export function recordIn<T extends object>(text = ''): Partial<T> {
   return {}
 }
 
+/** The same for a list */
+export const listIn = <T>(text?: string): T[] => Object.values(recordIn<Record<string, T>>(text)) as T[]
+
 export const isOutside = (address: string) => /^https?:\/\//i.test(address)
 
 /**

@@ -1,0 +1,48 @@
+import type { CampRecord } from '@/services/api/campsites'
+import { onLoad, onShow } from '@dcloudio/uni-app'
+import { computed, ref } from 'vue'
+import { latest, useLoad } from '@/composables/use-action'
+import { onUserChange } from '@/composables/user-change'
+import { phone } from '@/platform'
+import { localCampView, queryLocalCampDetail } from '@/services/api/campsites'
+import { inBackground, needed, orElse, within } from '@/services/clients/failure'
+import { useQuery } from '@/services/navigation'
+import { isLogged, user } from '@/services/session'
+import { mediaOf } from './media'
+
+/** The campsite that the page was opened for. Its manager can be followed on other pages, so it is asked for on every show. */
+export function useCampsite() {
+  const query = useQuery<{ campCode: string, preview: string }>()
+  const preview = computed(() => query.preview === '1')
+  const camp = ref<CampRecord>()
+  const groups = computed(() => mediaOf(camp.value?.fileList))
+  const wifi = ref(false)
+  let network: Promise<string> | undefined
+  let viewer: unknown
+
+  const ask = latest((campCode: string) => Promise.all([needed(queryLocalCampDetail({ campCode })), network]))
+
+  function reportView(campCode: string) {
+    const { id: userId, oneId } = user.value
+    if (preview.value || !isLogged() || viewer === userId)
+      return
+    viewer = userId
+    inBackground(localCampView({ campCode, userId, oneId }))
+  }
+
+  const page = useLoad(async () => {
+    const { campCode } = query
+    if (!campCode)
+      return
+    const [record, type] = await ask(campCode)
+    wifi.value = type === 'wifi'
+    camp.value = record
+    reportView(campCode)
+  })
+
+  onLoad(() => void (network = orElse(within(1000, phone.network()), 'unknown')))
+  onShow(() => page.load())
+  onUserChange(() => page.load())
+
+  return { preview, camp, groups, wifi, page }
+}
