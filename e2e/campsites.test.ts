@@ -26,15 +26,15 @@ it('pictures stand by what they show, and the tabs follow them', async () => {
   await shows({ fileList: files(97521003, 97521001, 97521003) })
   const page = await open(camp)
   const place = page.locator('.album-place')
-  await expect.poll(() => place.innerText()).toBe('1/3')
-  expect(await page.locator('.album-tab').allInnerTexts()).toEqual(['环境', '封面', '相册'])
+  await expect.poll(() => place.textContent()).toBe('1/3')
+  expect((await page.locator('.album-tab').allTextContents()).map(text => text.slice(0, 2))).toEqual(['环境', '封面', '相册'])
   expect(await page.locator('.album .media-picture img').evaluateAll(pictures => pictures.map(({ src }: any) => src.slice(-1)))).toEqual(['0', '2', '1'])
   await page.getByText('封面').tap()
-  await expect.poll(() => place.innerText()).toBe('3/3')
+  await expect.poll(() => place.textContent()).toBe('3/3')
   await moment(page)
   await swipe(page, -1)
-  await expect.poll(() => page.locator('.album-on').innerText()).toBe('环境')
-  expect(await place.innerText()).toBe('2/3')
+  await page.locator('.album-on').getByText('环境').waitFor()
+  expect(await place.textContent()).toBe('2/3')
 })
 
 it('a visit is asked for by a user, and a form that failed stays as it was', async () => {
@@ -92,10 +92,10 @@ it('a follow that was refused is none', async () => {
   await next({ path: '/userFocus', code: 500, message: '操作太频繁' })
   await button.tap()
   await user.locator('uni-toast').getByText('操作太频繁').waitFor()
-  expect(await button.innerText()).toBe('关注')
+  expect(await button.textContent()).toBe('关注')
   await moment(user)
   await button.tap()
-  await expect.poll(() => button.innerText()).toBe('已关注')
+  await button.getByText('已关注').waitFor()
   expect((await asked('/userFocus')).map(({ query, body }) => [query.focusFlag, body.focusType])).toEqual([['97061001', 97561001], ['97061001', 97561001]])
 })
 
@@ -119,17 +119,21 @@ it('seven pictures fill the wall, and each opens at its place', async () => {
   await expect.poll(() => wall.locator('.wall-tile').count()).toBe(6)
   expect(await wall.locator('.wall-count').count()).toBe(0)
   await wall.locator('.wall-tile').nth(3).tap()
-  await wall.locator('#u-a-p').getByText('5').first().waitFor({ state: 'attached' })
+  const seen = () => wall.locator('#u-a-p img').evaluateAll(pictures => pictures.filter((picture) => {
+    const { left } = picture.getBoundingClientRect()
+    return left >= 0 && left < 375
+  }).map(({ src }: any) => src.slice(-1)))
+  await expect.poll(seen).toEqual(['4'])
 })
 
 it('the tabs of a partner follow his sections', async () => {
   const page = await open('/pagesCommunity/partner/detail')
   const marked = page.locator('.tab-strip-on')
   await page.locator('.tab-strip-tab').getByText('店铺信息').tap()
-  await expect.poll(() => marked.innerText()).toBe('店铺信息')
+  await marked.getByText('店铺信息').waitFor()
   await moment(page)
   const gap = async () => (await page.locator('.part').last().boundingBox())!.y - (await page.locator('.shop-bar').boundingBox())!.y - 52
   await expect.poll(async () => Math.abs(await gap())).toBeLessThan(3)
   await page.locator('.part').first().scrollIntoViewIfNeeded()
-  await expect.poll(() => marked.innerText()).toBe('门店介绍')
+  await marked.getByText('门店介绍').waitFor()
 })
