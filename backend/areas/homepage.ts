@@ -2,7 +2,7 @@ import type { User } from '../world'
 /** What homepages show of their owners. */
 import type { Activity } from './activities'
 import type { Content } from './contents'
-import type { MedalRecord, PersonalContentRow } from '@/services/api/homepage'
+import type { PersonalContentRow } from '@/services/api/homepage'
 import { sortBy } from 'es-toolkit'
 import { constant, same } from '@/services/words/constant'
 import { main, pageOf, Refusal } from '../server'
@@ -30,7 +30,7 @@ main.post('/myPage/v1/homepageCount', ({ body }) => {
   ]
 })
 /** The one that he wears comes first. */
-main.post('/myPage/v1/myMedal', ({ body }): MedalRecord[] => sortBy(medalsOf(personOf(body.userId)), [({ isUse }) => Number(isUse)]).map(({ medalName, medalPic }) => ({ medalName, medalPic })))
+main.post('/myPage/v1/myMedal', ({ body }) => sortBy(medalsOf(personOf(body.userId)), [({ isUse }) => Number(isUse)]).map(({ medalName, medalPic }) => ({ medalName, medalPic })))
 main.get('/roadbook/v1/isFocusUser', ({ me, query }) => isFollowing(me, personOf(query.userId)))
 
 /** What is kept off a homepage, by its owner's and its own id */
