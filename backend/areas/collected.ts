@@ -6,6 +6,7 @@ import { main, pageOf } from '../server'
 import { day, world } from '../world'
 import { activities } from './activities'
 import { contents, marks, photo, publisherOf } from './contents'
+import { medals } from './medals'
 import { routes } from './offroad'
 
 type Face = Omit<CollectionRecord, 'id' | 'objectType'>
@@ -26,8 +27,8 @@ function route(id: string): Face | undefined {
 }
 
 function medal(id: string): Face | undefined {
-  const found = routes.now.find(({ medalId }) => medalId === id)
-  return found && { title: found.medalName!, cover: found.medalPic }
+  const found = medals.now.find(medal => medal.id === id)
+  return found && { title: found.medalName, cover: found.medalPic }
 }
 
 const faces: Record<number, (id: string) => Face | undefined> = {

@@ -48,8 +48,9 @@ function near(rows: DealerRecord[], longitude: unknown, latitude: unknown) {
 }
 
 function find({ param, ...page }: PageQuery<DealerFilter>) {
-  const { city, dealerShortname = '', longitude, latitude } = param
-  const rows = dealers.filter(dealer => (!city || city === '全国' || dealer.city === city) && dealer.dealerShortname!.includes(dealerShortname))
+  const { city, dealerShortname = '', longitude, latitude, dealerCodeList } = param
+  const wanted = dealerCodeList?.split(/[,&]/)
+  const rows = dealers.filter(dealer => (!wanted || wanted.includes(dealer.dealerCode)) && (!city || city === '全国' || dealer.city === city) && dealer.dealerShortname!.includes(dealerShortname))
   return pageOf(near(rows.map(shown), longitude, latitude), { ...page, numb: page.numb || 1 })
 }
 

@@ -2,13 +2,15 @@ import type { User } from '../world'
 /** What homepages show of their owners. */
 import type { Activity } from './activities'
 import type { Content } from './contents'
-import type { MedalRecord, PersonalContentRow } from '@/services/api/homepage'
+import type { PersonalContentRow } from '@/services/api/homepage'
+import { sortBy } from 'es-toolkit'
 import { constant, same } from '@/services/words/constant'
 import { main, pageOf, Refusal } from '../server'
-import { keep, picture, world } from '../world'
+import { keep, world } from '../world'
 import { activities } from './activities'
 import { collectedBy } from './collected'
 import { contents, photo } from './contents'
+import { medalsOf } from './medals'
 import { conqueredBy } from './offroad'
 import { isFollowing, userOf } from './people'
 
@@ -19,10 +21,6 @@ function personOf(id: string): User {
   return user
 }
 
-const medals = [['初次远行', 'compass'], ['山脊行者', 'mountains'], ['星空守夜人', 'moon-stars'], ['路书作者', 'notebook'], ['沙海领航', 'sun-horizon'], ['热心领队', 'flag-pennant'], ['雪地先锋', 'snowflake'], ['百次打卡纪念勋章', 'map-pin']]
-/** The first user has more than a homepage shows, the third has none yet. */
-const medalsOf = (user: User): MedalRecord[] => medals.slice(0, [8, 4, 0, 2, 6][world.users.indexOf(user) % 5]).map(([medalName, icon]) => ({ medalName, medalPic: picture('icon', icon, 160, 160) }))
-
 main.post('/myPage/v1/homepageCount', ({ body }) => {
   const user = personOf(body.userId)
   return [
@@ -31,7 +29,8 @@ main.post('/myPage/v1/homepageCount', ({ body }) => {
     { name: '冒险勋章', count: medalsOf(user).length },
   ]
 })
-main.post('/myPage/v1/myMedal', ({ body }) => medalsOf(personOf(body.userId)))
+/** The one that he wears comes first. */
+main.post('/myPage/v1/myMedal', ({ body }) => sortBy(medalsOf(personOf(body.userId)), [({ isUse }) => Number(isUse)]).map(({ medalName, medalPic }) => ({ medalName, medalPic })))
 main.get('/roadbook/v1/isFocusUser', ({ me, query }) => isFollowing(me, personOf(query.userId)))
 
 /** What is kept off a homepage, by its owner's and its own id */

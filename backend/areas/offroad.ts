@@ -40,6 +40,10 @@ const texts: Route[] = [
   ['木兰草原环线', '武汉市黄陂区', '4201', 31.1086, 114.3847, 'meadow', 2, [1, 3]],
 ]
 
+const signs: Record<string, string> = { forest: 'tree-evergreen', meadow: 'plant', sea: 'waves', lake: 'drop', desert: 'sun-horizon', snow: 'mountains', night: 'moon-stars' }
+/** Of diamond is what the hardest routes give, of bronze the easiest ones'. */
+const metalOf = (most: number) => most > 8 ? 1 : most > 6 ? 2 : most > 4 ? 3 : 4
+
 export interface RouteOfCity extends OffroadRouteRecord { city: string }
 
 export const routes = keep(() => texts.map(([routeName, routePosition, city, latitude, longitude, scene, markGrade, [least, most], medalName], i): RouteOfCity => ({
@@ -50,7 +54,7 @@ export const routes = keep(() => texts.map(([routeName, routePosition, city, lat
   city,
   routePic: picture('land', `${scene}-line${i}`, 750, 640),
   smallFilePath: picture('land', `${scene}-line${i}`, 200, 200),
-  ...medalName ? { medalId: String(501 + i), medalName, medalPic: picture('icon', 'medal', 160, 160) } : {},
+  ...medalName ? { medalId: String(501 + i), medalName, medalPic: picture('medal', `${signs[scene]}-${metalOf(most)}`, 400, 400) } : {},
   markGrade,
   difficultLevelMin: 97771000 + least,
   difficultLevelMax: 97771000 + most,
@@ -96,9 +100,12 @@ function routeOf(id: string) {
 
 main.get('/userRoute2C/v1/queryRouteDetail', ({ query, user }) => seenBy(user, routeOf(query.id)))
 
+/** When a user has been where */
+export const checksOf = (userId: string) => checks.now.filter(({ user }) => user === userId)
+
 /** The routes on which a user has been */
 export function conqueredBy(userId: string) {
-  const conquered = new Set(checks.now.filter(({ user }) => user === userId).map(({ route }) => route))
+  const conquered = new Set(checksOf(userId).map(({ route }) => route))
   return routes.now.filter(({ id }) => conquered.has(id))
 }
 main.post('/userRoute2C/v1/queryMyRouteByUserId', ({ body }) => pageOf(conqueredBy(body.param.userId), body))

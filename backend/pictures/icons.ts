@@ -5,10 +5,15 @@ import { svg } from './motifs'
 
 let drawings: Record<string, { body: string }> | undefined
 
+/** A drawing 256 wide, in the colour around it */
+export function drawing(name: string): string {
+  drawings ??= JSON.parse(readFileSync(createRequire(__filename).resolve('@iconify-json/ph/icons.json'), 'utf8')).icons as Record<string, { body: string }>
+  return drawings[name].body
+}
+
 /** An icon by its name in the set that the app's own icons come from. */
 export function icon(name: string, size: number): string {
-  drawings ??= JSON.parse(readFileSync(createRequire(__filename).resolve('@iconify-json/ph/icons.json'), 'utf8')).icons as Record<string, { body: string }>
-  const body = drawings[`${name}-duotone`].body.replace('currentColor', '#1e4544').replace('opacity=".2"', 'fill="#d9b06a" opacity=".6"')
+  const body = drawing(`${name}-duotone`).replace('currentColor', '#1e4544').replace('opacity=".2"', 'fill="#d9b06a" opacity=".6"')
   return svg(size, size, `<g transform="scale(${size / 256})">${body}</g>`)
 }
 

@@ -11,7 +11,7 @@ import { SVGIcons2SVGFontStream } from 'svgicons2svgfont'
 import { chromium } from '../lib/chromium.mjs'
 import { first, second } from './icons.mjs'
 import { operatorPage } from './operator-page'
-import { channels, pictures, signIns, tabs, vectors } from './pictures'
+import { badges, channels, pictures, signIns, tabs, vectors } from './pictures'
 
 const root = join(__dirname, '../..')
 const find = createRequire(__filename)
@@ -67,6 +67,8 @@ async function drawPictures() {
   }
   for (const [name, picture] of Object.entries(pictures))
     await draw(`src/static/${name}.png`, picture)
+  for (const [file, picture] of Object.entries(badges))
+    await draw(`src/${file}`, picture)
   for (const [file, picture] of Object.entries(operatorPage))
     await draw(`src/static/${file}`, picture)
   for (const [name, { drawing, color }] of Object.entries(signIns)) {

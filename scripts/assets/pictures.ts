@@ -39,6 +39,21 @@ export const vectors: Record<string, string> = {
   'pagesProduct_car/static/chair.svg': product('chair-amber-1', 400),
 }
 
+/** The badge of a medal's level: a plate of its metal, and what it is called. */
+function badge([light, dark, words]: string[], name: string) {
+  return svg(108, 60, `<defs><linearGradient id="a" x2="1" y2="1"><stop stop-color="${light}"/><stop offset="1" stop-color="${dark}"/></linearGradient></defs>
+    <path fill="url(#a)" d="M14 1 H94 L107 30 L94 59 H14 L1 30Z"/><path fill="#fff" opacity=".3" d="M14 1 H94 L101 16 H7Z"/>
+    <text x="54" y="41" text-anchor="middle" font-family="'Noto Sans CJK SC',sans-serif" font-size="32" font-weight="700" fill="${words}">${name}</text>`)
+}
+
+/** PNG files by their whole names, for a canvas to draw */
+export const badges: Record<string, string> = Object.fromEntries([
+  ['钻石', '#8fd0e2', '#3d7f9c', '#ffffff'],
+  ['黄金', '#f0d28a', '#c0913c', '#5a3d0c'],
+  ['白银', '#eaeff0', '#a9b6ba', '#3b484c'],
+  ['青铜', '#dcae87', '#9a643f', '#ffffff'],
+].map(([name, ...colours], i) => [`pagesMine/medal/assets/medal/medal_level_${97671001 + i}.png`, badge(colours, name)]))
+
 /** A way to pay: a sign on its own colour. */
 const payIcon = (color: string, sign: string) => svg(72, 72, `<rect width="72" height="72" rx="14" fill="${color}"/>${sign}`)
 

@@ -66,7 +66,8 @@ export function draw(ctx: UniApp.CanvasContext, placed: Placed, pictures: Pictur
     ctx.font = fontOf(size, part.weight)
     ctx.setFillStyle(part.color ?? '#212121')
     ctx.setTextBaseline('middle')
-    lines.forEach((line, i) => ctx.fillText(line, x, y + (i + 0.5) * height / lines.length))
+    ctx.setTextAlign(part.across ?? 'left')
+    lines.forEach((line, i) => ctx.fillText(line, x + (part.across ? width / 2 : 0), y + (i + 0.5) * height / lines.length))
   }
   if (part.border) {
     shape()

@@ -18,7 +18,7 @@ export interface Part {
   inset?: [top: number, side: number]
   /** Where the parts stand in room that is left along them */
   along?: 'center' | 'apart'
-  /** And across */
+  /** And across; the lines of a text in its width */
   across?: 'center'
 
   /** In the given width it breaks into `lines` and ends with "…"; without them it is set smaller until it fits. */

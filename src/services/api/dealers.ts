@@ -39,6 +39,8 @@ export interface DealerFilter {
   configModel?: string
   longitude?: Code
   latitude?: Code
+  /** Only these, as a medal names those that hand it out */
+  dealerCodeList?: string
 }
 
 export const getTestDriveShopApi = main.post.page<DealerRecord, DealerFilter>('/customer/testDriveAppointmentCEnd/getTestDriveLocation')

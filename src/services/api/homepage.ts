@@ -1,12 +1,12 @@
 /** What a user's homepage shows of him, and what he hides there. */
 import type { Code } from '../clients/records'
+import type { MedalRecord } from './medals'
 import { main } from '../clients/main'
 
 export interface HomepageCounter { count: Code, name: string }
 export const myCount = main.post.list<HomepageCounter, { userId: string }>('/myPage/{apiVersion}/homepageCount')
 
-export interface MedalRecord { medalPic: string, medalName: string }
-export const myMedal = main.post.list<MedalRecord, { userId: string, isShowPersonalPage: Code, type: Code }>('/myPage/{apiVersion}/myMedal')
+export const myMedal = main.post.list<Pick<MedalRecord, 'medalPic' | 'medalName'>, { userId: string, isShowPersonalPage: Code, type: Code }>('/myPage/{apiVersion}/myMedal')
 
 export const isFocusUser = main.get<boolean, { userId: string }>('/roadbook/{apiVersion}/isFocusUser')
 

@@ -1,0 +1,61 @@
+import type { MedalRecord } from '@/services/api/medals'
+import { onShow } from '@dcloudio/uni-app'
+import { computed, reactive, ref } from 'vue'
+import { latest, useAction, useLoad } from '@/composables/use-action'
+import { queryMedalDetail, toggleMedal } from '@/services/api/medals'
+import { collectApi } from '@/services/api/social'
+import { needed, orElse } from '@/services/clients/failure'
+import { ask, showToast } from '@/services/notices/messages'
+import { knownUserId, user } from '@/services/session'
+import { useAuthStore } from '@/services/session/auth'
+import { constant, isYes } from '@/services/words/constant'
+
+const ENABLED = '97261001'
+const yes = (is: boolean) => is ? constant.isTrue : constant.isFalse
+
+/** One medal as the user has it, read anew whenever its page shows: he can collect it and, once earned, wear it. */
+export function useMedal(id: () => string | undefined) {
+  const medal = ref<MedalRecord>()
+  const auth = useAuthStore()
+  const read = latest(queryMedalDetail)
+  const page = useLoad(async () => {
+    medal.value = await needed(read({ medalId: id() ?? '', userId: knownUserId() }))
+  })
+  onShow(() => page.load())
+
+  const change = (fields: Partial<MedalRecord>) => medal.value = { ...medal.value!, ...fields }
+
+  const collect = useAction(async () => {
+    const collected = !isYes(medal.value!.isCollect)
+    await collectApi({ articleId: medal.value!.id, collectType: String(constant.medal), collectFlag: collected ? constant.addCollect : constant.cancelCollect })
+    change({ isCollect: yes(collected) })
+    showToast(collected ? '已收藏' : '取消收藏')
+  })
+
+  const wear = useAction(async () => {
+    const { id, isUse, medalPic } = medal.value!
+    const worn = !isYes(isUse)
+    if (worn && user.value.userMedal && !await ask({ text: '已有佩戴勋章，是否替换为该勋章？', cancel: '保留', confirm: '替换' }))
+      return
+    await toggleMedal(id, worn)
+    change({ isUse: yes(worn) })
+    uni.$emit('refreshMedalList')
+    const fresh = await orElse(auth.refreshUser(), undefined)
+    // The user's record may be behind what has just been done.
+    if (!worn || !fresh)
+      auth.setUserInfo({ userMedal: worn ? medalPic : '' })
+  })
+
+  return reactive({
+    medal,
+    page,
+    change,
+    collect,
+    wear,
+    wearing: wear.running,
+    enabled: computed(() => String(medal.value?.publishStatus) === ENABLED),
+    earned: computed(() => isYes(medal.value?.isEarned)),
+  })
+}
+
+export type OneMedal = ReturnType<typeof useMedal>
