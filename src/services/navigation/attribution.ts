@@ -7,21 +7,14 @@ import { isLogged, user } from '../session'
 import { dispatcher } from '../session/dispatcher'
 
 let qrCodeId = ''
-let posterId = ''
 
 export const setQrCodeId = (id: string) => qrCodeId = id
-export const setPosterId = (id: string) => posterId = id
 
 export async function creditQrCode() {
   if (!qrCodeId)
     return
   await addQrStatisticsByApplet({ qrCodeId, userId: user.value.id! })
   qrCodeId = ''
-}
-
-export async function creditPoster() {
-  if (posterId)
-    await saveScanQrCode({ posterId, userId: user.value.id })
 }
 
 /**

@@ -4,7 +4,7 @@ import { createUserMission, isbindingApi } from '../api/login'
 import { reportH5Article } from '../api/reading'
 import { imLogin } from '../chat'
 import { connectivityLogin } from '../connected-car'
-import { creditPoster, creditQrCode } from '../navigation/attribution'
+import { creditQrCode } from '../navigation/attribution'
 import { reportPushClientId } from '../notices/push-id'
 
 /** An article that was read before the login counts for the user, if he was quick. */
@@ -24,7 +24,6 @@ export const afterLogin: (() => unknown)[] = [
   isbindingApi,
   reportPushClientId,
   creditQrCode,
-  creditPoster,
   () => saveUserActiveFlow('HYZ001'),
   replayArticleReport,
 ]

@@ -82,8 +82,6 @@ export function isLogged(): boolean {
   return Boolean(getUserToken().data && (Number(user.value.id) || (stored && stored !== 'undefined' && stored !== '0')))
 }
 
-export const isVisitor = () => !(Number(user.value.id) > 0)
-
 export function removeShopSession() {
   uni.removeStorageSync('shop_user_info')
   uni.removeStorageSync('shop_token')

@@ -3,7 +3,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { script } from '@/platform/browser'
 import { answerRequests, ok } from '@/test/uni'
 import { conversations, onMessage, unreadCount } from '../chat'
-import { setPosterId, setQrCodeId } from '../navigation/attribution'
+import { setQrCodeId } from '../navigation/attribution'
 import { useAuthStore } from './auth'
 import { dispatcher } from './dispatcher'
 import { isLogged, user } from './index'
@@ -124,12 +124,11 @@ describe('after the login', () => {
     expect(uni.getStorageSync('home_page')).toBe(tab)
   })
 
-  it('the code that led here is credited once, the poster each time', async () => {
+  it('the code that led here is credited once', async () => {
     setQrCodeId('42')
-    setPosterId('5')
     await logInWith({})
     await logInWith({})
-    expect([calls('/addQrStatisticsByApplet/42/7').length, calls('/saveScanQrCode').length]).toEqual([1, 2])
+    expect(calls('/addQrStatisticsByApplet/42/7')).toHaveLength(1)
   })
 
   it('what fails beside it changes nothing', async () => {

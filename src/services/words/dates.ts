@@ -70,14 +70,6 @@ export function getIndexTime<T extends Record<string, any>>(list: T[], field: ke
   return times.indexOf(Math.max(...times))
 }
 
-/** Minutes and seconds of the hour that are left. */
-export function countDown(end: number): string | 0 {
-  const left = Math.max(0, end - Date.now())
-  const minutes = Math.floor(left / 60000) % 60
-  const seconds = Math.floor(left / 1000) % 60
-  return minutes || seconds ? `0${minutes}:${String(seconds).padStart(2, '0')}` : 0
-}
-
 /** The day of a moment in seconds or milliseconds; 0 where there is none. */
 export function gettime_(time: number | string | undefined): string | 0 {
   const moment = Number(time) || 0

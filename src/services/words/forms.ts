@@ -1,4 +1,3 @@
-import { showToast } from '../notices/messages'
 import { isEmpty, isMobile } from './texts'
 
 export interface FormRule<F> {
@@ -21,12 +20,4 @@ export function wrongFields<F extends object>(form: F, rules: readonly FormRule<
     const word = missing ? message : check?.(text, form)
     return word ? [{ key, message: word }] : []
   })
-}
-
-/** Whether the form passes its rules; the first one that it breaks is told to the user. */
-export function formValid<F extends object>(form: F, rules: readonly FormRule<F>[]): boolean {
-  const [first] = wrongFields(form, rules)
-  if (first)
-    showToast(first.message)
-  return !first
 }

@@ -13,7 +13,6 @@ export const isInvoiceMail = (text: string) => /^[\w.-]+@(?:[a-z\d-]+\.)+[a-z\d]
 
 /** Missing or blank; the number 0 is neither. */
 export const isEmpty = (value: unknown) => value == null || !String(value).trim()
-export const isNonempty = (value: unknown) => typeof value === 'string' && !isEmpty(value)
 
 export function getLabelByCode(code: string | number, list: { code: string | number, value: string }[]) {
   return list.find(item => same(item.code, code))?.value

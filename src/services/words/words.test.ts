@@ -1,11 +1,11 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { answerRequests, ok } from '../../test/uni'
 import * as session from '../session'
-import { countDown, getDateAgo, getDateStartAndEnd, getDaysInMonth, getMoment, getState, gettime_, getTimeLength } from './dates'
+import { getDateAgo, getDateStartAndEnd, getDaysInMonth, getMoment, getState, gettime_, getTimeLength } from './dates'
 import { queryDictByTypeApi } from './dictionary'
-import { formValid } from './forms'
+import { wrongFields } from './forms'
 import { add, div, format_money, mul, sun } from './numbers'
-import { isEmpty, isInvoiceMail, isMail, isMobile, isNonempty, phoneDesensitization } from './texts'
+import { isEmpty, isInvoiceMail, isMail, isMobile, phoneDesensitization } from './texts'
 
 describe('dates', () => {
   const ago = (days: number) => new Date(Date.now() - days * 86400_000).toISOString()
@@ -31,8 +31,6 @@ describe('dates', () => {
     expect(() => getDaysInMonth('2028')).toThrow('日期格式不正确')
     expect(getState('2999-01-01', '2999-02-01')).toBe(0)
     expect(getState('2000-01-01', '2000-02-01')).toBe(2)
-    expect(countDown(Date.now() + 300_000 + 50)).toBe('05:00')
-    expect(countDown(Date.now() + 500)).toBe(0)
     expect([5_400_000, 36_059_999].map(getTimeLength)).toEqual(['01 : 30', '10 : 00'])
   })
   it('reads moments in seconds and in milliseconds', () => {
@@ -76,15 +74,13 @@ describe('forms', () => {
   it('know what is empty', () => {
     expect(['', '  ', null, undefined].map(isEmpty)).toEqual([true, true, true, true])
     expect([0, '0', ' a '].map(isEmpty)).toEqual([false, false, false])
-    expect([' a ', 5, ' '].map(isNonempty)).toEqual([true, false, false])
   })
   it.each([
     [{ name: '', mobile: '' }, '请输入姓名'],
     [{ name: '林', mobile: '12345678901' }, '请输入手机号'],
     [{ name: '林', mobile: '13800138000' }, undefined],
   ])('%o say only what is missing first: %s', (form, message) => {
-    expect(formValid(form, [{ key: 'name', message: '请输入姓名' }, { key: 'mobile', message: '请输入手机号', type: 'mobile' }])).toBe(!message)
-    expect(vi.mocked(uni.showToast).mock.calls.map(([options]) => (options as { title: string }).title)).toEqual(message ? [message] : [])
+    expect(wrongFields(form, [{ key: 'name', message: '请输入姓名' }, { key: 'mobile', message: '请输入手机号', type: 'mobile' }])[0]?.message).toBe(message)
   })
 })
 
