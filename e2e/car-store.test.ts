@@ -160,6 +160,32 @@ it('a price for one vehicle ends with it, and two taps make one order, for sums 
   await wanted(page, '/pagesCar/store/order-detail?orderNo=VM')
 })
 
+it('points take off no more than the goods cost for the vehicle', async () => {
+  await next({ path: '/myCount', data: { myCanUsePoint: 20000 } })
+  const page = await confirmation(owner, ['7210', 1])
+  await row(page, '实付积分', '9800')
+  expect((await sums()).map(({ body }) => body.consumptionPoints)).toEqual([9800])
+})
+
+it('an order that is made is not offered again on the way back', async () => {
+  const page = await open('/pagesCar/store/detail?commodityId=711', { user: owner })
+  await button(page, '立即购买').tap()
+  await page.locator('.sku-on').waitFor()
+  await moment(page)
+  await button(page, '立即购买').tap()
+  await button(page, '继续购买').tap()
+  await at(page, '/pagesCar/store/order-confirm')
+  await page.locator('.agreement').tap()
+  await submit(page)
+  await page.getByText('恭喜您成功购买远行保温杯').waitFor()
+  await moment(page)
+  await button(page, '查看订单').tap()
+  await wanted(page, '/pagesCar/store/order-detail?orderNo=VM')
+  await moment(page)
+  await page.goBack()
+  await at(page, '/pagesCar/store/detail')
+})
+
 it('who comes back from WeChat sees what has become of the order', async () => {
   const page = await confirmation(owner, ['7020', 1])
   await page.locator('.agreement').tap()

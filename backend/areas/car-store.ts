@@ -160,7 +160,9 @@ main.post('/mall/order/v1/getSpecsByIds', ({ body }) => String(body.specsIds).sp
 }))
 
 main.post('/mall/order/v1/creatNewOrder', ({ me, body }) => {
-  const { orderDetail, vin, addressId, dealerCode, userId, noUsePointsForDeduction, consumptionPoints }: CarStoreOrderRequest = body
+  const { orderDetail, addressId, dealerCode, userId, noUsePointsForDeduction, consumptionPoints }: CarStoreOrderRequest = body
+  // Goods are ordered for nobody's vehicle, at the price that they have for one.
+  const vin: string | undefined = body.vin ?? vehicles(me).find(({ VIN }) => orderDetail.some(({ specsId, discountAmount }) => skuOf(specsId).good.special?.[VIN!] === Number(discountAmount)))?.VIN
   const lines = orderDetail.map(line => ({ ...line, sku: skuOf(line.specsId) }))
   const benefit = lines.some(({ sku }) => sku.good.property === '61561001')
   if (userId !== me.id || new Set(lines.map(({ sku }) => sku.good.property)).size > 1)
@@ -179,7 +181,7 @@ main.post('/mall/order/v1/creatNewOrder', ({ me, body }) => {
     totalCost: productAmount,
     payCost: sumPrices,
     totalIntegral: sumIntegral,
-    vin,
+    vin: body.vin,
     dealerName: dealerCode ? benefitOf(lines[0].sku.good).allDealer[dealerCode] : undefined,
     orderDetail: lines.map(({ quantity, sku, discountAmount: each = 0, usePointsForDeduction }) => orderLine(sku, quantity, { each, usePointsForDeduction }, place && { address: `${place.province}${place.city}${place.area}${place.addrDetail}`, userName: place.person, userPhone: place.phone })),
   }

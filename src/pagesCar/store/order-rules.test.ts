@@ -23,6 +23,11 @@ it.each([
   expect(deducted([line({ discountAmount: 30 }), line({ payType: 99891001, discountAmount: 99 })], available, deduction)).toEqual(points)
 })
 
+it('takes nothing off with points that other goods of the order need', () => {
+  const goods = [line({ payType: 99891002, integral: 50, num: 2 }), line({ discountAmount: 30 })]
+  expect(deducted(goods, 120, { off: false })).toEqual({ usable: 20, used: 20 })
+})
+
 it.each([['', '请输入抵扣积分'], ['-5', '抵扣积分应为整数'], ['1.5', '抵扣积分应为整数'], ['150', '抵扣积分不能超过120'], ['0', undefined], ['80', undefined]])('says of "%s" points: %s', (text, fault) => {
   expect(deductionFault(text, 120)).toBe(fault)
 })

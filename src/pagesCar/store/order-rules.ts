@@ -1,5 +1,5 @@
 /** What an order's goods cost for one vehicle, and what points take off. */
-import type { CarStoreConfirmLine, CarStoreSums, CarStoreVehiclePrice } from '@/services/api/car-store'
+import type { CarStoreConfirmLine, CarStoreSkuRecord, CarStoreSums, CarStoreVehiclePrice } from '@/services/api/car-store'
 import type { Code } from '@/services/clients/records'
 import { isInPoints, LESS_POINTS, pointsOf } from '@/services/car-store'
 import { same } from '@/services/words/constant'
@@ -16,7 +16,7 @@ export interface ConfirmLine extends CarStoreConfirmLine {
   discountType?: Code
 }
 
-export const costOf = ({ discountAmount, specsPrice }: CarStoreConfirmLine) => isEmpty(discountAmount) ? specsPrice : discountAmount!
+export const costOf = ({ discountAmount, specsPrice }: CarStoreSkuRecord) => isEmpty(discountAmount) ? specsPrice : discountAmount!
 
 /** The line as it is sold for a vehicle that something special may hold for. */
 export function pricedFor(line: ConfirmLine, special?: CarStoreVehiclePrice | null): ConfirmLine {
@@ -37,10 +37,10 @@ export interface Deduction {
   wanted?: number
 }
 
-/** How many points may take something off, and how many do. */
+/** How many points may take something off, and how many do. What is paid with points alone needs its own first. */
 export function deducted(lines: ConfirmLine[], available: number, { off, wanted }: Deduction) {
   const most = lines.filter(({ payType }) => same(payType, LESS_POINTS)).reduce((sum, line) => sum + pointsOf(line), 0)
-  const usable = Math.max(0, Math.min(most, available))
+  const usable = Math.max(0, Math.min(most, available - pointsNeeded(lines)))
   return { usable, used: off ? 0 : Math.min(wanted ?? usable, usable) }
 }
 

@@ -17,7 +17,8 @@ const { isTrue, isFalse } = constant
 /** An order before it is made: its goods, whom and what they are for, and how they are paid. */
 export function useOrder() {
   const own = shallowRef<ConfirmLine[]>([])
-  const specials = shallowRef<Record<string, CarStoreVehiclePrice | null>>({})
+  /** Unknown as long as the vehicle's prices have not come */
+  const specials = shallowRef<Record<string, CarStoreVehiclePrice | null>>()
   const inPoints = ref<Record<string, boolean>>({})
   const benefits = shallowRef<(CarStoreEquityInfo | undefined)[]>([])
   const vehicle = shallowRef<Partial<CarStoreVehicleRecord>>({})
@@ -26,13 +27,13 @@ export function useOrder() {
   const deduction = shallowRef<Deduction>({ off: false })
 
   // Each vehicle begins with the line's own price.
-  const lines = computed(() => own.value.map(line => ({ ...pricedFor(line, specials.value[line.id]), inPoints: Boolean(inPoints.value[line.id]) })))
+  const lines = computed(() => own.value.map(line => ({ ...pricedFor(line, specials.value?.[line.id]), inPoints: Boolean(inPoints.value[line.id]) })))
   const isBenefit = computed(() => own.value.some(({ commodityProperty }) => same(commodityProperty, BENEFIT)))
   const points = computed(() => deducted(lines.value, available.value, deduction.value))
 
   /** What the sums and the order are told alike */
   const payment = computed(() => ({ noUsePointsForDeduction: deduction.value.off ? isTrue : isFalse, consumptionPoints: points.value.used }))
-  const { sums, current, settled } = useSums(() => lines.value.length
+  const { sums, current, settled } = useSums(() => lines.value.length && specials.value
     ? { vin: vehicle.value.VIN || undefined, items: lines.value.map(({ id, num, productNo, shopId, inPoints }) => ({ id, num, productNo, shopId, usePointsForDeduction: inPoints ? isTrue : isFalse })), ...payment.value }
     : undefined)
 
@@ -41,8 +42,12 @@ export function useOrder() {
 
   function setVehicle(chosen: Partial<CarStoreVehicleRecord> = {}) {
     vehicle.value = chosen
-    specials.value = {}
-    pricing = askSpecials(chosen.VIN ?? '').then(found => specials.value = Object.fromEntries(found)).catch(reason => reason instanceof Failure && reason.tell())
+    specials.value = undefined
+    pricing = askSpecials(chosen.VIN ?? '').then(found => specials.value = Object.fromEntries(found)).catch((reason) => {
+      specials.value = {}
+      if (reason instanceof Failure)
+        reason.tell()
+    })
   }
 
   async function readBenefits() {

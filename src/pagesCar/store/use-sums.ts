@@ -9,7 +9,7 @@ type Question = CarStoreSumQuestion & { vin?: string }
 export function useSums(question: () => Question | undefined) {
   const key = computed(() => JSON.stringify(question()))
   const answer = shallowRef<{ key: string, sums: CarStoreSums }>()
-  const current = computed(() => answer.value?.key === key.value)
+  const current = computed(() => Boolean(key.value) && answer.value?.key === key.value)
   let asking: { key: string, work: Promise<void> } | undefined
 
   async function read(mine: string) {
@@ -28,7 +28,10 @@ export function useSums(question: () => Question | undefined) {
     return asking.work
   }
 
-  watch(key, () => key.value && !current.value && ask().catch(reason => reason instanceof Failure && reason.tell()))
+  watch(key, (mine) => {
+    if (mine && !current.value)
+      ask().catch(reason => mine === key.value && reason instanceof Failure && reason.tell())
+  })
 
   /** The sums of what the page shows; asked for again where there are none. */
   async function settled(): Promise<CarStoreSums> {

@@ -158,7 +158,7 @@ export async function queryEquityInformation(productNo: string): Promise<CarStor
 
 const getApplications = main.post.list<CarStoreVehicleRecord, void>('/commodity/{apiVersion}/getApplications')
 /** The server writes something of its own and a hyphen before each name. */
-export const getApplicationsApi = async () => (await getApplications()).map(vehicle => ({ ...vehicle, name: vehicle.name.slice(vehicle.name.indexOf('-') + 1) }))
+export const getApplicationsApi = async () => (await getApplications()).map(({ name, ...vehicle }) => ({ ...vehicle, name: (name ?? '').replace(/^[^-]*-/, '') }))
 
 /** 2: the goods are not made for this model. */
 export const queryUserHasCar = main.post<Code, { productNo: string, commodityId: Code, modelCode: string }>('/commodity/{apiVersion}/getUserHasCar/{productNo}/{commodityId}/{modelCode}')
