@@ -63,9 +63,10 @@ export function amountOf({ serviceType, useDefine, productNum, usedCount, produc
 }
 
 /** A description may hold a number to be called, between two "##". */
-export function callIn(text = '') {
-  const [mark, number = ''] = /##(\S+)##/.exec(text) ?? []
-  const [before, after = ''] = mark ? text.split(mark) : [text]
+export function callIn(text?: string | null) {
+  const whole = text ?? ''
+  const [mark, number = ''] = /##(\S+)##/.exec(whole) ?? []
+  const [before, after = ''] = mark ? whole.split(mark) : [whole]
   return { before, number, after }
 }
 

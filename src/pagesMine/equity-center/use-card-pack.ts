@@ -10,8 +10,8 @@ import { tabsOf } from './rights'
 
 export const COUPONS = { key: 'shopcode', label: '商城卡券' }
 
-/** As the page on which vehicles are chosen hands it back */
-export interface PickedVehicle { VIN: string, modelName?: string, seriesUrl?: string }
+/** As the page on which vehicles are chosen hands it back. One that has only been ordered has no number yet, and no rights. */
+export interface PickedVehicle { VIN?: string | null, modelName?: string, seriesUrl?: string }
 
 type Vehicle = Pick<BoundVehicleRecord, 'vin' | 'modelName' | 'seriesUrl'>
 
@@ -29,7 +29,7 @@ export function useCardPack(toCoupons: () => boolean) {
     if (!chosen)
       await vehicles.load()
     const whose = chosen ?? vehicles.current
-    const [types, all] = whose ? await Promise.all([queryDictByTypeApi(9790), queryRightsByUserApi({ vin: whose.vin, rightsType: '' })]) : [[], []]
+    const [types, all] = whose?.vin ? await Promise.all([queryDictByTypeApi(9790), queryRightsByUserApi({ vin: whose.vin, rightsType: '' })]) : [[], []]
     return { whose, tabs: [...tabsOf(types, all), COUPONS] }
   })
 
@@ -60,7 +60,7 @@ export function useCardPack(toCoupons: () => boolean) {
     rights,
     page,
     choose,
-    change: ({ VIN: vin, modelName, seriesUrl }: PickedVehicle) => start({ vin, modelName, seriesUrl }),
+    change: ({ VIN, modelName, seriesUrl }: PickedVehicle) => start({ vin: VIN ?? '', modelName, seriesUrl }),
     /** The page shows again: a vehicle may have been bound, or a right claimed. */
     refresh() {
       if (!vehicle.value && vehicles.outdated)

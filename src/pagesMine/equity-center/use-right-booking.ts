@@ -38,15 +38,15 @@ export function useRightBooking(chooseDay: (day: string) => void) {
     { key: 'remark', label: '备注', as: 'area', placeholder: '请填写备注' },
   ])
 
-  const take = ({ shopName, shopNo, coverPic = '' }: BookingShop) => form.set({ shopName, dealerCode: shopNo, coverPic })
+  const take = ({ shopName, shopNo, coverPic }: BookingShop) => form.set({ shopName: shopName ?? '', dealerCode: shopNo, coverPic: coverPic ?? '' })
   onPick<BookingShop>('serveceData', take)
 
   /** The best one, until the user has chosen */
-  async function propose() {
+  const propose = useAction(async () => {
     const [best] = await withLoading(queryBookShopList({ productId: form.values.productId, queryType: 'star', latitude: '', longitude: '', shopName: '' }))
     if (best && !form.values.dealerCode)
       take(best)
-  }
+  })
 
   async function describe() {
     const { modelName, modelCode, mileage } = await getVinMessageByVin({ vin: form.values.vin }) ?? {}
@@ -56,7 +56,7 @@ export function useRightBooking(chooseDay: (day: string) => void) {
   onLoad(() => {
     const { vin = '', productId = '', equName = '' } = query
     form.set({ vin, productId, equName })
-    inBackground(propose)
+    propose()
     if (vin)
       inBackground(describe)
   })

@@ -27,14 +27,22 @@ export function useRight() {
     if (!right)
       return { rows, detail: null, codes: [] }
     const about = { vin: vin.value, userRightsDetailId: right.userRightsDetailId, productId: right.productId }
-    const [detail, codes] = await Promise.all([queryUserRightsDetailByIdApi(about), queryUserRightsDetailListApi(about)])
-    return { rows, right, detail, codes }
+    try {
+      const [detail, codes] = await Promise.all([queryUserRightsDetailByIdApi(about), queryUserRightsDetailListApi(about)])
+      return { rows, right, detail, codes }
+    }
+    catch (failed) {
+      // The way to the others stays.
+      return { rows, right, failed }
+    }
   })
 
   const page = useLoad(async (known?: RightsRecord[]) => {
     const answer = await ask(type.value, chosen.value, known)
     products.value = answer.rows
     chosen.value = answer.right ?? chosen.value
+    if ('failed' in answer)
+      throw answer.failed
     detail.value = answer.detail ?? undefined
     codes.value = answer.detail ? answer.codes : []
   })

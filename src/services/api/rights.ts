@@ -11,7 +11,7 @@ export interface RightsRecord {
   userRightsDetailId: string
   productName: string
   /** May hold a telephone number between two "##". */
-  productDesc?: string
+  productDesc?: string | null
   /** 9791… */
   serviceType?: Code
   /** 9800… */
@@ -73,15 +73,15 @@ export interface WriteOffRecord {
   /** 98511001: `businessNo` is a work order, otherwise a booking. */
   businessType?: Code | null
   businessNo?: string
-  useTime: string
+  useTime?: string | null
 }
 
 /** Where a right can be used */
 export interface BookingShop {
   shopNo: string
-  shopName: string
+  shopName?: string | null
   shopAddress?: string
-  coverPic?: string
+  coverPic?: string | null
   thumbnailPic?: string
   /** km */
   distance?: Code
