@@ -82,10 +82,12 @@ interface OpenOptions {
   phone?: Partial<PhoneScript>
   width?: number
   height?: number
+  /** `page.clock` moves the page's time on. */
+  clock?: boolean
 }
 
 /** Opens a route of the app on a new phone. */
-export async function open(route: string, { user, storage, ...options }: OpenOptions = {}): Promise<Page> {
+export async function open(route: string, { user, storage, clock, ...options }: OpenOptions = {}): Promise<Page> {
   const session = user === undefined ? {} : await sessionOf(api, user)
   // The question for the place comes first on every new phone; few tests are about it.
   const page: Page = await phone(browser, { storage: { isFirst: 'no', ...session, ...storage }, ...options })
@@ -95,6 +97,8 @@ export async function open(route: string, { user, storage, ...options }: OpenOpt
   page.on('console', message => words.push(message.text()))
   page.setDefaultTimeout(15_000)
   page.on('pageerror', error => faults.push(`${page.url()}: ${error.stack ?? error.message}`))
+  if (clock)
+    await page.clock.install()
   await page.goto(appUrl + route)
   return page
 }
@@ -112,6 +116,9 @@ export const moment = (page: Page) => page.waitForTimeout(600)
 
 /** What the phone was asked to do. */
 export const phoneCalls = (page: Page) => page.evaluate(() => (window as unknown as { quroPhone: PhoneScript }).quroPhone.calls)
+
+/** The phone's own way back */
+export const phoneBack = (page: Page) => page.evaluate(() => (window as unknown as { quroPhone: PhoneScript }).quroPhone.back())
 
 export const stored = (page: Page, key: string) => page.evaluate(name => localStorage.getItem(name), key)
 

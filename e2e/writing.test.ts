@@ -1,9 +1,8 @@
 import type { Frame, Page } from 'playwright-core'
-import type { PhoneScript } from '@/platform/browser'
 import { readFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import { expect, it } from 'vitest'
-import { appUrl, asked, at, moment, next, open, tree, treeUrl, wanted } from './app'
+import { appUrl, asked, at, moment, next, open, phoneBack, tree, treeUrl, wanted } from './app'
 
 const road = '/pagesIndex/road/new'
 const article = '/pagesCommunity/article/create'
@@ -170,7 +169,6 @@ it('whoever has not proved his name writes nothing, and finds the way back', asy
   await wanted(page, `/pagesMine/data/index?returnUrl=${road}?isEdit=12781001&from=草稿箱`)
 })
 
-const phoneBack = (page: Page) => page.evaluate(() => (window as unknown as { quroPhone: PhoneScript }).quroPhone.back())
 const hosted = (route: string) => `/pages/webview/index?url=${encodeURIComponent(treeUrl + route)}`
 
 it('the phone\'s own way back asks as the bar does, in the web view too', async () => {
