@@ -66,6 +66,11 @@ function stars(seed: string) {
   return Array.from({ length: 70 }, () => `<circle cx="${(random() * 750).toFixed(0)}" cy="${(random() * 460).toFixed(0)}" r="${(0.8 + random() * 1.6).toFixed(1)}" fill="#fff" opacity="${(0.25 + random() * 0.7).toFixed(2)}"/>`).join('')
 }
 
+function clearing() {
+  return `${depth('night', { sky: ['#060d14', '#12283a', '#2f4a58'], far: '#1c3442', near: '#11242e', mist: '#27414d' }, 330)}${stars('night')}
+  ${wood('night', 14, () => 352, 170, ['#0b181e', '#0e1f27'])}${ground('M0 346 Q200 330 400 342 T750 336 V1150 H0Z', '#1b2d31', '#05090c', 'g')}`
+}
+
 const scenes: Record<string, () => string> = {
   ridge: () => `${depth('ridge', { sky: ['#2f5566', '#c98a63', '#f7d9a0'], far: '#b98574', near: '#6d5f62', mist: '#f2cf9f' }, 640, { x: 520, y: 400, r: 46, color: '#fff1cf' })}
     ${wood('ridge', 16, x => 690 - x * 0.02, 90, ['#6b4a35', '#a5592c', '#7c3f26'])}
@@ -107,8 +112,9 @@ const scenes: Record<string, () => string> = {
 
   hills: () => depth('hills', { sky: ['#3d5a66', '#b98568', '#f3cf9b'], far: '#b98574', near: '#4f4a4b', mist: '#dba878' }, 760, { x: 560, y: 470, r: 40, color: '#fff1cf' }),
 
-  night: () => `${depth('night', { sky: ['#060d14', '#12283a', '#2f4a58'], far: '#1c3442', near: '#11242e', mist: '#27414d' }, 330)}${stars('night')}
-    ${wood('night', 14, () => 352, 170, ['#0b181e', '#0e1f27'])}${ground('M0 346 Q200 330 400 342 T750 336 V1150 H0Z', '#1b2d31', '#05090c', 'g')}<path fill="#0b1317" d="M330 341 H420 L900 1150 H-150Z"/>`,
+  clearing,
+
+  night: () => `${clearing()}<path fill="#0b1317" d="M330 341 H420 L900 1150 H-150Z"/>`,
 
   dawn: () => `${depth('dawn', { sky: ['#2f5468', '#c08a72', '#f8dfb4'], far: '#b58c80', near: '#6c7672', mist: '#f3d6ae' }, 700, { x: 250, y: 470, r: 48, color: '#fff3d2' })}
     ${ground('M0 760 Q200 720 420 752 T750 724 V1150 H0Z', '#6d7a52', '#1c2b27', 'g')}${wood('dawn', 6, () => 800, 170, ['#36524a', '#27423c'], 430, 760)}

@@ -38,7 +38,7 @@ function note(more = '') {
 
 export const yearPictures: Record<string, () => string> = {
   ...Object.fromEntries(grounds.map((name, at) => [`${at + 1}.png`, name ? tall(name) : waiting])),
-  'bg.png': tall('night'),
+  'bg.png': tall('clearing'),
   'bg-car.png': () => svg(560, 280, `<ellipse cx="280" cy="252" rx="240" ry="12" fill="#000" opacity=".5"/>${place(vehicle(green), 30, 14, 1.25)}`),
   'transition.png': tunnel,
   'year-black.png': badge('#212121'),
