@@ -73,7 +73,7 @@ export const pages: ReportPage[] = [
 ]
 
 /** A piece of a line, set off where it tells something of the user. */
-export interface Piece { text: string, strong: boolean }
+export interface Piece { text: string, strong?: boolean, words?: boolean }
 export interface ShownLine { pieces: Piece[], delay: number, low?: boolean }
 
 type Fields = Record<string, unknown>
@@ -95,7 +95,7 @@ function valueOf(fields: Fields, name: string): string {
 /** Every second piece stood in braces. */
 function piecesOf(text: string, fields: Fields): Piece[] {
   return text.split(/\{(.*?)\}/)
-    .map((part, at) => at % 2 ? { text: part.replace(/[a-z]+/i, name => valueOf(fields, name)), strong: true } : { text: part, strong: false })
+    .map((part, at): Piece => at % 2 ? { text: part.replace(/[a-z]+/i, name => valueOf(fields, name)), strong: true, words: texts.some(name => part.includes(name)) } : { text: part })
     .filter(({ text }) => text)
 }
 
@@ -113,7 +113,7 @@ export function linesOf({ group, variants }: ReportPage, record: AnnualReportRec
   // The user's medals, by their kinds, follow their number.
   if (group === 'medal' && has('totalCount')) {
     const medals = record.medal?.list ?? []
-    shown.splice(1, 0, ...medals.map(({ medalCount, medalName }, at) => ({ pieces: [{ text: String(medalCount), strong: true }, { text: ` 枚${medalName}`, strong: false }], delay: after(at + 1) })))
+    shown.splice(1, 0, ...medals.map(({ medalCount, medalName }, at) => ({ pieces: [{ text: String(medalCount), strong: true }, { text: ` 枚${medalName}` }], delay: after(at + 1) })))
   }
   return shown
 }
