@@ -6,13 +6,14 @@ export function useMusic(src: string) {
   const playing = ref(false)
   let player: UniApp.InnerAudioContext | undefined
   let wanted = true
+  let shown = true
 
   function begin() {
     player = uni.createInnerAudioContext()
     player.onPlay(() => playing.value = true)
     player.onPause(() => playing.value = false)
     player.onError(() => playing.value = false)
-    Object.assign(player, { loop: true, autoplay: true, src })
+    Object.assign(player, { loop: true, autoplay: shown, src })
   }
 
   function toggle() {
@@ -26,8 +27,14 @@ export function useMusic(src: string) {
       player.play()
   }
 
-  onHide(() => player?.pause())
-  onShow(goOn)
+  onHide(() => {
+    shown = false
+    player?.pause()
+  })
+  onShow(() => {
+    shown = true
+    goOn()
+  })
   onUnload(() => player?.destroy())
   return { playing, begin, toggle, goOn }
 }

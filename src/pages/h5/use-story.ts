@@ -2,7 +2,6 @@ import type { AnnualReportRecord } from '@/services/api/year'
 import { ref } from 'vue'
 import { useWait } from '@/composables/timers'
 import { useAction, withLoading } from '@/composables/use-action'
-import { useWayBack } from '@/composables/use-way-back'
 import { myReport } from '@/services/api/year'
 import { needed } from '@/services/clients/failure'
 import { goBack } from '@/services/navigation'
@@ -45,7 +44,8 @@ export function useStory(touched: () => void) {
     ending.value = revealed.value
   })
 
-  function back() {
+  /** A double tap is one step, and does not leave the story. */
+  const back = useAction(() => {
     if (ending.value) {
       ending.value = false
       index.value = pages.length - 1
@@ -57,8 +57,7 @@ export function useStory(touched: () => void) {
     else {
       goBack()
     }
-  }
-  useWayBack(back)
+  })
 
   return { report, agreed, revealed, index, ending, mask, lightUp, finish, back }
 }
