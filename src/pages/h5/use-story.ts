@@ -37,7 +37,7 @@ export function useStory(touched: () => void) {
       await wait(1000)
       mask.value = ''
     }
-  }, { failure: '报告加载失败，请稍后再试' })
+  }, { failure: '报告加载失败，请重试' })
 
   const finish = useAction(async () => {
     await withLoading(pause(1000), '正在生成报告...')
