@@ -51,9 +51,13 @@ it('a line that the server keeps stays in the cart, and a name leads to its good
 
 it('an order is paid or cancelled as long as its time runs', async () => {
   const page = await open('/pagesCar/store/order', { user: owner })
-  const waiting = page.locator('.deal-row', { hasText: '脚垫' }).first()
+  const waiting = page.locator('.deal-row:visible', { hasText: '脚垫' }).first()
   await waiting.getByText(/^00:(?:19|20)后取消订单$/).waitFor()
-  const late = page.locator('.deal-row').nth(1)
+  const tab = (name: string) => page.locator('.tab-strip-tab', { hasText: name }).tap()
+  await tab('已取消')
+  await page.locator('.deal-row:visible', { hasText: '珐琅马克杯' }).waitFor()
+  await tab('全部')
+  const late = page.locator('.deal-row:visible').nth(1)
   await late.getByText('已取消', { exact: true }).waitFor()
   expect(await late.locator('.app-button').allInnerTexts()).toEqual(['去支付'])
   await waiting.getByText('取消订单', { exact: true }).tap()
@@ -62,11 +66,20 @@ it('an order is paid or cancelled as long as its time runs', async () => {
   await waiting.getByText('已取消').waitFor()
   expect(await asked(`/cancel/${boughtAs(61600002, '脚垫').orderNo}`)).toHaveLength(1)
   expect(await waiting.locator('.app-button').count()).toBe(0)
+  await tab('已取消')
+  await page.locator('.deal-row:visible').nth(1).waitFor()
+  expect(await waiting.count()).toBe(1)
+  await tab('全部')
   await moment(page)
   await late.getByText('去支付').tap()
   await at(page, '/pagesCar/store/pay-mode')
   await page.locator('.pay-amount', { hasText: '1,099' }).waitFor()
   await wanted(page, 'from=order')
+  // Paid meanwhile, in WeChat perhaps.
+  boughtAs(61600001, '天幕').status = 61600003
+  await page.goBack()
+  await late.getByText('已发货').waitFor()
+  expect(await late.locator('.app-button').count()).toBe(0)
 })
 
 it('what was bought is sent back, with the pictures that have arrived', async () => {

@@ -150,7 +150,14 @@ export const orders = keep(pastOrders)
 const isBenefit = ({ orderDetail }: Order) => orderDetail.some(({ commodityProperty }) => commodityProperty === '61561001')
 /** Benefits hold at once, goods are sent. */
 const settled = (order: Order) => isBenefit(order) ? 61600005 : 61600003
-export const statusOf = (order: Order) => order.status === 61600001 && isPaid('VHLMALL', order.orderNo) ? settled(order) : order.status
+/** What nobody has paid is cancelled, but not to the minute. */
+export function statusOf(order: Order): number {
+  if (order.status !== 61600001)
+    return order.status
+  if (isPaid('VHLMALL', order.orderNo))
+    return settled(order)
+  return Date.now() - order.createdAt.getTime() > 3600_000 ? 61600002 : 61600001
+}
 export const orderOf = (me: User, number: string) => find(orders.now.find(({ orderNo, userId }) => orderNo === number && userId === me.id), '订单')
 export const written = (date: Date) => new Date(date.getTime() + 8 * 3600_000).toISOString().slice(0, 19).replace('T', ' ')
 

@@ -1,20 +1,24 @@
 import type { CarStoreOrderRow } from '@/services/api/car-store-orders'
-import { expect, it } from 'vitest'
+import { afterEach, expect, it, vi } from 'vitest'
 import { expiredPoints } from './after-sale'
 import { countdownOf, offersOf, rowState, tabsOf } from './order-states'
 
 const now = Date.parse('2027-03-05T12:00:00Z')
 const MINUTE = 60_000
 const text = (minutes: number, ends = '') => new Date(now - minutes * MINUTE).toISOString().slice(0, 19).replace('T', ' ') + ends
-/** The same moment as a clock in the phone's own place shows it */
-const local = (minutes: number) => text(minutes + new Date(now).getTimezoneOffset())
+
+afterEach(() => vi.unstubAllEnvs())
+
+const zones = { 'UTC': 0, 'Asia/Shanghai': 8, 'Asia/Tokyo': 9, 'America/New_York': -5 }
+it.each(Object.keys(zones) as (keyof typeof zones)[])('on a phone in %s, orders count down whatever clock they were written by', (place) => {
+  vi.stubEnv('TZ', place)
+  expect(new Date(now).getTimezoneOffset()).toBe(-60 * zones[place] || 0)
+  for (const hours of [0, 8, zones[place]])
+    expect([10, 35].map(age => countdownOf({ createdAt: text(age - 60 * hours) }, now)), `written ${hours} hours from UTC`).toEqual(['00:20后取消订单', ''])
+})
 
 it.each<[string, string | number | undefined, string]>([
   ['has just been made, by a clock ahead of the phone\'s', text(-1), '00:30后取消订单'],
-  ['is ten minutes old, in UTC', text(10), '00:20后取消订单'],
-  ['is ten minutes old, in the phone\'s time', local(10), '00:20后取消订单'],
-  ['is 35 minutes old, in UTC', text(35), ''],
-  ['is 35 minutes old, in the phone\'s time', local(35), ''],
   ['is ten minutes old, in milliseconds', String(now - 10 * MINUTE - 1), '00:19后取消订单'],
   ['has less than a minute left', text(29.5), ''],
   ['tells no time', undefined, '00:00后取消订单'],
@@ -47,7 +51,7 @@ it.each<[Partial<CarStoreOrderRow>, string]>([
   [{ status: 61600005 }, '已完成'],
   [{ status: 61600004 }, '--'],
 ])('%o reads %s', (order, label) => {
-  expect(rowState({ orderNo: '1', status: '', commodityName: '', payCost: 0, ...order }, tabs, now).label).toBe(label)
+  expect(rowState({ orderNo: '1', status: '', commodityName: '', payCost: 0, ...order }, tabs, { now }).label).toBe(label)
 })
 
 it('the tabs stand in the order of their codes', () => {

@@ -22,7 +22,13 @@ const LIFE = 30 * MINUTE
 /** ms by which a phone's clock may be behind */
 const SLOW = 5 * MINUTE
 
-/** Servers write moments in China's time here and in UTC there. The later reading is right, unless it is still to come. */
+/** Moments come without their zone: by the clock of the phone's place, by China's, which differ abroad, or in UTC. */
+const ZONES = ['', '+08:00', 'Z']
+
+/**
+ * An order is as young as it can be, but not still to come. Read so, one of eight hours ago may look new; by then the
+ * server has cancelled what nobody paid. The other way round new orders would look cancelled.
+ */
 function momentOf(written: Code, now: number): number {
   const text = String(written).trim()
   if (/^\d+$/.test(text))
@@ -30,7 +36,7 @@ function momentOf(written: Code, now: number): number {
   const [, day, time] = /^(\d{4}-\d\d-\d\d)[ T](\d\d:\d\d:\d\d)/.exec(text) ?? []
   if (!day)
     return Date.parse(text.replace(/\s+/, 'T'))
-  const readings = [Date.parse(`${day}T${time}`), Date.parse(`${day}T${time}Z`)]
+  const readings = ZONES.map(zone => Date.parse(`${day}T${time}${zone}`))
   const past = readings.filter(reading => reading <= now + SLOW)
   return past.length ? Math.max(...past) : Math.min(...readings)
 }
@@ -70,6 +76,9 @@ export function offersOf({ status, waiting, benefit, returnable, invoiced }: Sta
 
 export interface OrderTab { key: string, label: string }
 
+/** One for all rows of a page */
+export interface Clock { readonly now: number }
+
 /** "全部" and a tab for each status. Keys that are numbers come in their order, whatever the server's was. */
 export function tabsOf([statuses = {}]: Record<string, Record<string, string>>[]): OrderTab[] {
   return [
@@ -78,10 +87,10 @@ export function tabsOf([statuses = {}]: Record<string, Record<string, string>>[]
   ]
 }
 
-/** An order in the list, in one go: what it is at, how long it waits, and what it offers. */
-export function rowState(order: CarStoreOrderRow, tabs: OrderTab[], now: number) {
+/** An order in the list, in one go: what it is at, how long it waits, and what it offers. Only one that waits reads the clock, and is drawn anew with it. */
+export function rowState(order: CarStoreOrderRow, tabs: OrderTab[], clock: Clock) {
   const { status, returnState, commodityProperty } = order
-  const countdown = same(status, UNPAID) ? countdownOf(order, now) : ''
+  const countdown = same(status, UNPAID) ? countdownOf(order, clock.now) : ''
   const over = same(status, CANCELLED) || (same(status, UNPAID) && !countdown)
   const label = over
     ? '已取消'

@@ -50,10 +50,14 @@ export function useCart() {
   const toggleAll = () => mark(all.value ? [] : lines.value.map(({ specsId }) => specsId))
 
   let removals = 0
+  let reads = 0
 
   const page = useLoad(async function read(): Promise<unknown> {
     const before = removals
+    const mine = ++reads
     const [cart, counters] = await Promise.all([getShopCarListApi({ pageNum: 1, pageSize: 9999, param: {} }), orElse(myCountApiV2(), null)])
+    if (mine !== reads)
+      return
     // Nobody knows whether it tells of before or after the removal.
     if (before !== removals)
       return read()
