@@ -44,7 +44,11 @@ it.each([['wifi', true], ['4g', false]] as const)('on %s a film that comes into 
   await site.getByText('封面').tap()
   await site.locator('.album-place').getByText('2/2').waitFor()
   await moment(page)
-  await expect.poll(() => site.locator('video').evaluate(film => !(film as any).paused)).toBe(starts)
+  const plays = () => site.locator('video').evaluate(film => !(film as any).paused)
+  await expect.poll(plays).toBe(starts)
+  await site.getByText('关注', { exact: true }).tap()
+  await at(page, '/pages/login/login')
+  await expect.poll(plays).toBe(false)
 })
 
 it('a visit is asked for by a user, and a form that failed stays as it was', async () => {

@@ -48,6 +48,8 @@ export const TREE_KEY = {
   SOURCE: 'treeSource',
   /** The app's word to the page: it is seen again. */
   SHOW: 'treeShow',
+  /** Another page of the app covers it. */
+  HIDE: 'treeHide',
   /** The page wants to be asked before the phone's own way back leaves it … */
   HOLD: 'treeHold',
   /** … and this is how the app asks. */
