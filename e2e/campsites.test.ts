@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, moment, next, open, phoneCalls, tree, wanted } from './app'
+import { api, asked, at, moment, next, open, phoneCalls, tree, treeUrl, wanted } from './app'
 
 const page = (name: string) => `/pagesCommunity/campsite/${name}`
 const camp = `${page('index')}?campCode=CAMP001`
@@ -35,6 +35,20 @@ it('pictures stand by what they show, and the tabs follow them', async () => {
   await swipe(page, -1)
   await page.locator('.album-on').getByText('环境').waitFor()
   expect(await place.textContent()).toBe('2/3')
+})
+
+it.each([['wifi', true], ['4g', false]] as const)('on %s a film that comes into sight starts by itself: %s', async (network, starts) => {
+  await shows({ fileList: [...files(97521003), { categoryType: 97521002, fullPath: picture, videoFullPath: `${api}/picture/film/camp.mp4` }] })
+  const page = await open(`/pages/webview/index?url=${encodeURIComponent(treeUrl + camp)}`, { phone: { network } })
+  const site = await tree(page, '/pagesCommunity/campsite/index')
+  await site.getByText('封面').tap()
+  await site.locator('.album-place').getByText('2/2').waitFor()
+  await moment(page)
+  const plays = () => site.locator('video').evaluate(film => !(film as any).paused)
+  await expect.poll(plays).toBe(starts)
+  await site.getByText('关注', { exact: true }).tap()
+  await at(page, '/pages/login/login')
+  await expect.poll(plays).toBe(false)
 })
 
 it('a visit is asked for by a user, and a form that failed stays as it was', async () => {

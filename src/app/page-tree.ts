@@ -27,4 +27,6 @@ export function listenToApp() {
   uni.$on(TREE_KEY.EVENT, arrive)
   // The framework then runs the page's own hooks, as for a page that comes to the front.
   uni.$on(TREE_KEY.SHOW, () => document.dispatchEvent(new Event('visibilitychange')))
+  // Below the page that covers it a film would go on, and be heard.
+  uni.$on(TREE_KEY.HIDE, () => document.querySelectorAll('video').forEach(film => film.pause()))
 }

@@ -38,6 +38,8 @@ export const TREE_KEY = {
   /** The user's record has changed. */
   USER: 'treeUser',
   ENCRYPT: 'treeEncrypt',
+  /** The kind of network: iPhones tell it the app alone. */
+  NETWORK: 'treeNetwork',
   /** A file of the network is to stay on the phone. */
   SAVE_FILE: 'treeSaveFile',
   /** Either side passes on an event that pages of the other one may wait for. */
@@ -46,6 +48,8 @@ export const TREE_KEY = {
   SOURCE: 'treeSource',
   /** The app's word to the page: it is seen again. */
   SHOW: 'treeShow',
+  /** Another page of the app covers it. */
+  HIDE: 'treeHide',
   /** The page wants to be asked before the phone's own way back leaves it … */
   HOLD: 'treeHold',
   /** … and this is how the app asks. */

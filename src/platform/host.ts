@@ -1,6 +1,6 @@
 /** The page's side of the web view: what a page of the page tree asks of the app around it. */
 import type { BridgeMessage } from './bridge'
-import type { Installed, Phone, Position } from './phone'
+import type { Installed, NetworkType, Phone, Position } from './phone'
 // It acts as soon as it is loaded, so no other target may have it.
 // #ifdef H5
 // #ifndef APP-WEB
@@ -87,7 +87,7 @@ export const host: Partial<Phone> = {
   call,
   openAddress: address => location.href = address,
   copy,
-  network: webNetwork,
+  network: async () => isAlone() ? await webNetwork() : await askApp(TREE_KEY.NETWORK) as NetworkType,
   onNetwork,
   onKeyboard(tell) {
     const listen = (height: string) => tell(Number(height))

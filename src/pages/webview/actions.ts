@@ -155,6 +155,7 @@ const actions: Entry[] = [
   { action: TREE_KEY.HOLD, own: true, run: ({ held }, { hold }) => hold(held) },
   { action: TREE_KEY.SOURCE, own: true, run: ({ source }) => uni.setStorageSync('sourcePage', source) },
   { action: TREE_KEY.ENCRYPT, own: true, run: ({ value, form }) => encryptData(value, form) },
+  { action: TREE_KEY.NETWORK, own: true, run: () => phone.network().catch(() => 'unknown') },
   { action: TREE_KEY.SAVE_FILE, own: true, run: ({ url }) => attempt(phone.saveFile(url).then(path => ({ path }))) },
   { action: TREE_KEY.EVENT, own: true, run: ({ text }, { arrive }) => arrive(text) },
   {

@@ -1,4 +1,4 @@
-import { onBackPress, onShow } from '@dcloudio/uni-app'
+import { onBackPress, onHide, onShow } from '@dcloudio/uni-app'
 import { onUnmounted, ref } from 'vue'
 import { phone } from '@/platform'
 import { EVENT_KEY, relayEvents, TREE_KEY } from '@/platform/bridge'
@@ -55,6 +55,7 @@ export function useBridge() {
       tell(TREE_KEY.SHOW, '')
     shown = true
   })
+  onHide(() => tell(TREE_KEY.HIDE, ''))
 
   const unfollow = phone.onKeyboard(height => tell('keyboardChange', JSON.stringify(height)))
 

@@ -28,9 +28,9 @@ export const queryLocalCityDetail = main.post<{ cover?: string }, { localCityCod
 /** A picture or a film; of a film `fullPath` is the poster. */
 export interface CampFile {
   /** 97521001 to 97521005 */
-  categoryType?: Code
-  fullPath?: string
-  videoFullPath?: string
+  categoryType?: Code | null
+  fullPath?: string | null
+  videoFullPath?: string | null
 }
 
 /** Whoever runs the place. He is followed like any user. */
@@ -63,7 +63,7 @@ export interface CampRecord {
   campName?: string
   /** 10041001: it takes questions and visits. */
   wantToGoBtn?: Code
-  fileList?: CampFile[]
+  fileList?: CampFile[] | null
   manager: CampManager
   address?: string
   latitude?: Code
