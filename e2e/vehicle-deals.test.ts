@@ -1,5 +1,6 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
+import { special as vehicles } from '../backend/areas/vehicle-market'
 import { appUrl, asked, at, moment, next, open, stored, tree, wanted } from './app'
 
 const used = '/pagesCar/usedCar'
@@ -175,6 +176,16 @@ it('a special vehicle is ordered where its buyer lives, and after a failure once
   expect(orders[1].body).toMatchObject({ salesOrderType: 99451002, bigDepositAmount: 5000, customerName: '周小山', idType: '20301001', province: '510000', provinceId: '510000', city: '5101', cityName: '成都市', region: '510104', dealerCode: 'CD002', warehouseCode: 'W-CD002-1', isLoan: '10041002' })
   await page.goto(`${appUrl}/pagesMine/order/car`)
   await page.locator('.car-order', { hasText: '大定支付' }).getByText('成都Quro用户中心').waitFor()
+})
+
+it('a vehicle that is sold meanwhile is not offered again on the way back', async () => {
+  const page = await open(`${special}/detail?id=501`, { user: 0 })
+  await follow(page, special)
+  vehicles.now.find(({ id }) => id === 501)!.matchState = 10041001
+  await page.goBack()
+  const detail = await tree(page, `${special}/detail`)
+  await detail.getByText('已售').waitFor()
+  await detail.getByText('立即下定').waitFor({ state: 'detached' })
 })
 
 it('a buyer stays with his own store, and is asked when the vehicle stands in another', async () => {

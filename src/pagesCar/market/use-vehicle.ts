@@ -3,6 +3,7 @@ import type { Properties } from '@/services/analytics'
 import type { MarketVehicle } from '@/services/api/vehicle-market'
 import { onLoad, onUnload } from '@dcloudio/uni-app'
 import { computed, reactive, shallowRef } from 'vue'
+import { onShowAgain } from '@/composables/show-again'
 import { useAction, useLoad, withLoading } from '@/composables/use-action'
 import { useTrack } from '@/composables/use-track'
 import { inBackground, needed, orElse } from '@/services/clients/failure'
@@ -44,6 +45,8 @@ export function useVehicle<T extends MarketVehicle>(kind: MarketKind<T>, propert
     track.trackViewBeginEvent(viewed, properties(found))
   })
   onLoad(() => page.load())
+  // Perhaps its reader has just ordered it.
+  onShowAgain(() => vehicle.value && inBackground(read))
   onUnload(track.trackViewEndEvent)
 
   const isCollected = computed(() => same(vehicle.value?.isCollect, YES))
