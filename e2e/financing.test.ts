@@ -116,6 +116,19 @@ it('a plan goes from the calculator into the order, unless it asks for a higher 
   await at(page, '/pagesCar/config/config')
 })
 
+it('who calculates while he configures finds his vehicle as he has left it', async () => {
+  const page = await open('/pagesCar/config/config?serCode=Y9&seriesId=101&modelCode=Y9-1', { user: 1, storage: { currentLocation: { cityCode: '310100', provinceCode: '310000' } } })
+  await page.locator('.bottom-next').getByText('外观').tap()
+  await page.locator('.colors-ring:visible').nth(2).tap()
+  await page.getByText('赤铜').waitFor()
+  await page.locator('.config-calculator').tap()
+  await at(page, '/pagesCar/calculator/index')
+  await moment(page)
+  await page.getByText('前往定制').tap()
+  await at(page, '/pagesCar/config/config')
+  await page.locator('.colors:visible').getByText('赤铜').waitFor()
+})
+
 it('a plan belongs to its model', async () => {
   const record = { configModelCode: 'Y9-2', companyCode: 'FLC', companyName: '远途融资租赁', companyIndex: 1, deadlineIndex: 1, isLoan: 10041001 }
   const page = await open('/pagesCar/calculator/index?id=101', { user: 1, storage: { calculatorData: record } })
