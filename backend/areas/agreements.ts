@@ -1,4 +1,4 @@
-/** What users agree to. A page that has been read to its end lets the app know, and one for an order asks for a yes. */
+/** What users agree to. A page that has been read to its end lets the app know, and that for a reservation asks for a yes. */
 import { app } from '../server'
 import { webPage } from '../web-page'
 
@@ -60,7 +60,7 @@ const agreements: Record<string, [title: string, ...chapters: [heading: string, 
 }
 
 for (const [name, [title, ...chapters]] of Object.entries(agreements)) {
-  const accept = name.endsWith('order') ? '<button onclick="tell({ event: \'sendMessage\' })">我已阅读并同意</button>' : ''
+  const accept = name === 'small-order' ? '<button onclick="tell({ event: \'sendMessage\' })">我已阅读并同意</button>' : ''
   const text = chapters.map(([heading, text]) => `<h2>${heading}</h2><p>${text}</p>`).join('')
   app.get(`/quro_wap/pages/agreement/${name}`, c => c.html(webPage(title, `<h1>${title}</h1>${text}${accept}<i id="end"></i>`, `new IntersectionObserver(([{ isIntersecting }]) => isIntersecting && tell({ event: 'read' })).observe(document.getElementById('end'))`)))
 }

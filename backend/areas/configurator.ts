@@ -1,6 +1,7 @@
 /** New vehicles: what they may be had with, which of them stand in the stock, and their orders. */
 import type { User } from '../world'
 import type { ConfigColorRecord, ConfigModelRecord, ConfigOptionRecord, ConfigTrimRecord, CustomerRecord, RecommendVehicleRecord } from '@/services/api/configurator'
+import { citiesOf, regionApi, regionList } from '@/services/places/regions'
 import { format_money } from '@/services/words/numbers'
 import { main, Refusal } from '../server'
 import { day, picture, world } from '../world'
@@ -212,8 +213,15 @@ main.get('/vehicleBinding/getEmployeeMessageByDealerList', ({ query }) => consul
 
 type Placed = Parameters<typeof placeOrder>[1]
 
+async function regionNames({ province, city, region }: Record<'province' | 'city' | 'region', string>): Promise<string> {
+  const inProvince = regionList(await regionApi()).find(({ region_code }) => region_code === province)
+  const inCity = inProvince && citiesOf(inProvince).find(({ region_code }) => region_code === city)
+  const district = regionList(inCity?.children ?? null).find(({ region_code }) => region_code === region)
+  return [...new Set([inProvince, inCity, district].map(one => one?.region_name))].join(' ').trim()
+}
+
 /** Who buys, what he pays, and where he gets it: the same in every order */
-export function agreedIn(body: any): Placed {
+export async function agreedIn(body: any): Promise<Placed> {
   const { customerName, mobile, idType, idNo, purchaseType, isLoan, orderAmount, paidAmount, smallDepositAmount, bigDepositAmount, vin, warehouseCode } = body
   const dealer = dealers.find(({ dealerCode }) => dealerCode === body.dealerCode)
   const userName = consultantsOf(body.dealerCode).find(({ USER_ID }) => USER_ID === body.soldBy)?.EMPLOYEE_NAME
@@ -224,6 +232,7 @@ export function agreedIn(body: any): Placed {
     idType,
     idNo,
     purchaseType,
+    carRegisterAddr: await regionNames(body),
     isLoan,
     orderAmount,
     paidAmount,
@@ -240,7 +249,7 @@ export function agreedIn(body: any): Placed {
 }
 
 /** Nobody gets another vehicle than the one that is paid for. */
-function check(me: User, body: any, paid: number | undefined): Placed {
+async function check(me: User, body: any, paid: number | undefined): Promise<Placed> {
   const model = modelOf(body.configModel)
   const color = colorsOf(model).find(({ configColorCode }) => configColorCode === body.configColor)
   const trim = trimsOf(model).find(({ configTrimCode }) => configTrimCode === body.configTrim)
@@ -255,7 +264,7 @@ function check(me: User, body: any, paid: number | undefined): Placed {
   if (me.isVerify !== 12781001)
     throw new Refusal(500, '请先完成实名认证')
   return {
-    ...agreedIn(body),
+    ...await agreedIn(body),
     itemList: body.itemList?.map(({ itemName, itemAmount }: { itemName: string, itemAmount: number }, id: number) => ({ id, itemName, itemAmount })),
     series: series.find(({ id }) => id === model.seriesId)!.name,
     configSer: model.seriesId,
@@ -266,14 +275,14 @@ function check(me: User, body: any, paid: number | undefined): Placed {
   }
 }
 
-main.post('/orderBook/v1/orderBook', ({ me, body }) => {
-  const order = check(me, body, modelOf(body.configModel).largeDepositAmount)
+main.post('/orderBook/v1/orderBook', async ({ me, body }) => {
+  const order = await check(me, body, modelOf(body.configModel).largeDepositAmount)
   if (!body.warehouseCode || body.itemList?.length < 3 || body.itemList[0].itemCode !== body.configModel)
     throw new Refusal(500, '请完善订单信息')
   const { id, payUrl } = placeOrder(me, order)
   return { id, pageUrl: payUrl }
 })
-main.post('/orderBook/v1/certainBook', ({ me, body }) => {
-  const { id, tradeId, orderNo } = placeOrder(me, check(me, body, modelOf(body.configModel).earnestMoney))
+main.post('/orderBook/v1/certainBook', async ({ me, body }) => {
+  const { id, tradeId, orderNo } = placeOrder(me, await check(me, body, modelOf(body.configModel).earnestMoney))
   return { id, tradeId, orderNum: orderNo }
 })

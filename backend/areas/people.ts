@@ -22,6 +22,8 @@ function begin(): Record<'follow' | 'block', Ties> {
   const blocked = strangers.filter(place => place % 5 % 2)
   const fans = others.filter(place => ![8, 10, ...blocked].includes(place))
   const follow: Ties = new Map(fans.map((fan, i) => [idOf(fan), tie([0, ...strangers.slice(i % 40, i % 40 + 3).filter(place => place !== fan)])]))
+  // One of the authors follows back, and can be written to.
+  follow.get(idOf(5))!.push(...tie([3]))
   follow.set(idOf(0), tie([4, 8, 10, ...strangers.filter(place => [0, 2].includes(place % 5))]))
   return { follow, block: new Map([[idOf(0), tie(blocked)]]) }
 }

@@ -56,7 +56,7 @@ main.post('/SecondHandVehicle/v1/acquireRegistration', ({ me, body }) => {
 
 // ---- A special vehicle ----
 
-main.post('/orderBook/v1/specialVehicleOrder', ({ me, body }) => {
+main.post('/orderBook/v1/specialVehicleOrder', async ({ me, body }) => {
   const one = special.now.find(({ vin }) => vin === body.vin)
   if (!one || one.isOpenCappOrder !== YES || one.matchState === YES)
     throw new Refusal(500, '车辆已被预订，请选择其他车辆')
@@ -69,7 +69,7 @@ main.post('/orderBook/v1/specialVehicleOrder', ({ me, body }) => {
     throw new Refusal(500, '请在您的专属门店下定')
   one.matchState = YES
   const { id, payUrl } = placeOrder(me, {
-    ...agreedIn(body),
+    ...await agreedIn(body),
     salesOrderType: 99451002,
     series: series.find(({ id }) => id === one.seriesId)?.name,
     configSer: one.seriesId,
