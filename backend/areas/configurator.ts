@@ -175,11 +175,11 @@ main.post('/zvk/MaterialConfig/v1/getRecommend', ({ body: { groupId, cloCode } }
 // ---- Buyers, and the stores that serve them ----
 
 const [first] = dealers
-const bound = { dealerCode: first.dealerCode, dealerShortName: first.dealerShortname, dealerCityId: first.cityId, directStore: first.directStore }
+const bound = { dealerCode: first.dealerCode, dealerName: first.dealerShortname, dealerShortName: first.dealerShortname, dealerCityId: first.cityId, directStore: first.directStore }
 
-/** Most users have never bought anything; the second has a store, and the fourth a consultant there too. */
 /** Another store where the same people are known */
 const second = { dealerCode: dealers[1].dealerCode, soldBy: `${dealers[1].dealerCode}-S1`, soldByName: '孟川' }
+/** Most users have never bought anything; the second has a store, and the fourth a consultant there too. */
 const customers: Record<number, Partial<CustomerRecord>> = { 1: bound, 3: { ...bound, soldBy: `${first.dealerCode}-S2`, soldByName: '何静' } }
 
 /** The store that looks after a user, if there is one */

@@ -28,12 +28,12 @@ const pause = ms => new Promise(done => setTimeout(done, ms))
  */
 export async function startPhone(browser, { os = 'android', port = 5173, storage = {}, width = 375, height = 812, scale = 2 } = {}) {
   const www = join(root, 'dist/build/app')
-  const system = { ...systems[os], width, height, scale }
+  const system = { ...systems[os], width, height, scale, files: join(root, 'dist/phone') }
   /** @type {string[]} */
   const faults = []
   const events = listeners()
   const views = await openViews(browser, { www, system, events, faults })
-  const native = nativeModules({ system, views, events, storage: { isFirst: 'no', ...seen, ...storage } })
+  const native = nativeModules({ system, www, views, events, storage: { isFirst: 'no', ...seen, ...storage } })
   await views.open('_www/__uniappview.html', '1').ready
   // Builds without hosts of their own look for the stand-in where `npm start` has it.
   const script = name => readFileSync(join(www, name), 'utf8').replace(/\b5173\b/g, port)

@@ -1,5 +1,7 @@
 /** The phone's own functions, as far as they must answer. Every other call is taken, and does nothing. */
 import { Buffer } from 'node:buffer'
+import { readFileSync } from 'node:fs'
+import { runInNewContext } from 'node:vm'
 import { stored } from '../lib/browser.mjs'
 import { listeners } from './listeners.mjs'
 
@@ -10,12 +12,38 @@ function module(known = {}) {
   })
 }
 
-export function nativeModules({ system, views, events, storage }) {
+export function nativeModules({ system, www, views, events, storage }) {
   const ios = system.name === 'iOS'
   const soon = (tell, ...answer) => void (tell && setTimeout(tell, 5, ...answer))
   const memory = new Map(Object.entries(storage).map(([name, value]) => [name, stored(value)]))
   const insets = { left: 0, right: 0, top: system.top, bottom: 0, deviceTop: system.top, deviceBottom: system.bottom }
   const size = { resolutionWidth: system.width, resolutionHeight: system.height }
+
+  /** Within its address, since a page in a browser gives away nothing drawn with a picture from elsewhere. */
+  async function getImageInfo({ src, success, fail }) {
+    try {
+      const bytes = src.startsWith('file:') ? readFileSync(src.replace('file://_www', www)) : Buffer.from(await (await fetch(src)).arrayBuffer())
+      const path = `data:image/${bytes.includes('<svg') ? 'svg+xml' : 'png'};base64,${bytes.toString('base64')}`
+      const size = await views.context.pages()[0].evaluate(async (path) => {
+        const picture = Object.assign(new Image(), { src: path })
+        await picture.decode()
+        return { width: picture.naturalWidth, height: picture.naturalHeight }
+      }, path)
+      success({ path, ...size })
+    }
+    catch ({ message }) {
+      fail({ message })
+    }
+  }
+
+  /** The app waits while a web view measures its texts, which Node.js cannot: letters count as half as wide as high, signs as square. */
+  const measured = {
+    getURL: () => 'www/__uniappview.html',
+    evalJSSync(code) {
+      const context = { measureText: text => ({ width: Number.parseFloat(/[\d.]+px/.exec(context.font)[0]) * [...text].reduce((sum, sign) => sum + (sign < '\u2E80' ? 0.5 : 1), 0) }) }
+      return runInNewContext(code, { document: { createElement: () => ({ getContext: () => context }) } })
+    },
+  }
 
   const activity = module({ checkSelfPermission: () => 0, getSystemService: () => module({ isProviderEnabled: () => true }) })
   const known = {
@@ -23,6 +51,7 @@ export function nativeModules({ system, views, events, storage }) {
     runtime: module({ arguments: '', innerVersion: '1.9.9', isApplicationExist: () => true }),
     webview: module({
       create: (url, id, style, more) => Object.assign(views.open(url, id, style), more),
+      all: () => [measured],
       getWebviewById: id => views.get(String(id)) ?? null,
       getLaunchWebview: () => views.get('1'),
       currentWebview: () => ({ id: '1' }),
@@ -45,7 +74,7 @@ export function nativeModules({ system, views, events, storage }) {
     payment: { getChannels: tell => soon(tell, []) },
     geolocation: { getCurrentPosition: tell => soon(tell, { coords: { latitude: 31.2, longitude: 121.5, accuracy: 10 }, coordsType: 'gcj02' }) },
     // Without files of its own, so that the app shows what it has loaded from the network.
-    io: module({ convertLocalFileSystemURL: path => path, convertAbsoluteFileSystem: path => path, resolveLocalFileSystemURL: (_, __, fail) => soon(fail, { message: 'no file' }) }),
+    io: module({ getImageInfo, convertLocalFileSystemURL: path => path, convertAbsoluteFileSystem: path => path, resolveLocalFileSystemURL: (_, __, fail) => soon(fail, { message: 'no file' }) }),
     downloader: { createDownload: (url, _, done) => module({ start: () => soon(done, { filename: url }, 200) }) },
     cache: { calculate: tell => soon(tell, 12345), clear: tell => soon(tell) },
     android: ios ? undefined : module({ runtimeMainActivity: () => activity, requestPermissions: (granted, tell) => soon(tell, { granted }) }),

@@ -8,6 +8,17 @@ export function viewSide({ id, parent, system }) {
   const silent = new Proxy(class {}, { get: (_, key) => key === 'then' ? undefined : key === Symbol.toPrimitive ? () => '' : silent, apply: () => silent, construct: () => silent })
   const module = known => new Proxy(known, { get: (target, key) => key in target ? target[key] : silent })
 
+  /** What pages write there: pictures that they have drawn. */
+  const folder = path => module({
+    getDirectory: (name, _, done) => done(folder(`${path}/${name}`)),
+    getFile: (name, _, done) => done(module({
+      createWriter(ready) {
+        const writer = module({ seek() {}, writeAsBinary: data => tell('write', `${path}/${name}`, data).then(() => writer.onwrite()) })
+        ready(writer)
+      },
+    })),
+  })
+
   /** Text that the phone draws over the page, above films too */
   class View {
     constructor(_, style, tags) {
@@ -42,7 +53,10 @@ export function viewSide({ id, parent, system }) {
     os: { name: system.name, version: system.version },
     screen: { scale: 2, getCurrentSize: () => ({ resolutionWidth: system.width, resolutionHeight: system.height }) },
     navigator: { isImmersedStatusbar: () => true, getStatusbarHeight: () => system.top, getSafeAreaInsets: () => ({ top: system.top }), getUIStyle: () => 'light' },
-    io: module({ convertLocalFileSystemURL: path => path.replace(/^_www/, system.www) }),
+    io: module({
+      convertLocalFileSystemURL: path => path.replace(/^_www/, system.www).replace(/^_doc/, system.files),
+      resolveLocalFileSystemURL: (path, done) => done(folder(path)),
+    }),
     nativeObj: { View, Bitmap: silent },
     webview: {
       currentWebview: () => current,

@@ -1,4 +1,6 @@
 /** The phone's web views, each a page of the browser. */
+import { mkdirSync, writeFileSync } from 'node:fs'
+import { dirname } from 'node:path'
 import { later } from './engine.mjs'
 import { listeners } from './listeners.mjs'
 import { viewSide } from './view-side.mjs'
@@ -28,6 +30,11 @@ export async function openViews(browser, { www, system, events, faults }) {
     create: (parent, url, id, style) => void open(url, id, style, parent.id),
     load: (_, id, url) => views.get(id)?.loadURL(url),
     close: (_, id) => views.get(id)?.close(),
+    write(_, path, data) {
+      const file = path.replace(/^_doc/, system.files)
+      mkdirSync(dirname(file), { recursive: true })
+      writeFileSync(file, data, 'base64')
+    },
   }
   await context.exposeBinding('__phone', ({ page }, name, ...details) => {
     const view = [...views.values()].find(view => view.page === page)

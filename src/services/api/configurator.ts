@@ -114,6 +114,7 @@ export interface CustomerRecord {
   certificatesType?: Code
   certificatesCode?: string
   dealerCode?: string
+  dealerName?: string
   dealerShortName?: string
   dealerCityId?: Code
   directStore?: Code
