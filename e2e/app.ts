@@ -153,10 +153,10 @@ export async function tree(page: Page, route: string): Promise<Page | Frame> {
   return frame
 }
 
-/** Puts a finger on the screen and draws it down from one height to another. */
-export async function drag(page: Page, from: number, to: number) {
+/** Puts a finger on the screen and draws it down from one height to another, or along any other line. */
+export async function drag(page: Page, from: number, to: number, at = (y: number) => ({ x: 180, y })) {
   const devtools = await page.context().newCDPSession(page)
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) => devtools.send('Input.dispatchTouchEvent', { type, touchPoints: y === undefined ? [] : [{ x: 180, y }] })
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', place?: number) => devtools.send('Input.dispatchTouchEvent', { type, touchPoints: place === undefined ? [] : [at(place)] })
   await touch('touchStart', from)
   for (let step = 1; step <= 8; step++)
     await touch('touchMove', from + (to - from) * step / 8)

@@ -1,6 +1,6 @@
 import type { Locator, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { api, asked, at, moment, next, open, phoneCalls } from './app'
+import { api, asked, at, drag, moment, next, open, phoneCalls } from './app'
 
 const home = '/pagesMine/medal/medal'
 const storage = { novice_medal: 'true' }
@@ -44,6 +44,14 @@ it('one medal is worn at a time; what is done on its page shows on the way back'
   await back(page)
   await expect.poll(() => collected(page)).toBe(7)
   expect((await asked('/usercollect')).map(({ query, body }) => [query.collectFlag, body.articleId, body.collectType])).toEqual([['97052002', '501', '97011020'], ['97052001', '501', '97011020']])
+})
+
+it('whoever pulls on beside the last medal comes to all of them', async () => {
+  await next({ path: 'queryMyMedalPage', data: { MyMedalList: [{ id: '501', medalName: '唯一的勋章' }], MedalByCategoryList: [] } })
+  const page = await open(home, { user: 0, storage })
+  await page.getByText('继续滑动').waitFor()
+  await drag(page, 340, 230, x => ({ x, y: 220 }))
+  await at(page, '/pagesMine/medal/my-medal-wall')
 })
 
 it('a ranking belongs to what was chosen last; admiring twice in a second happens once, and oneself never', async () => {
@@ -103,6 +111,19 @@ it('the dealer that was picked stays, and an application is sent once', async ()
   await page.getByText('已登记,请耐心等待销售顾问与您联系').waitFor()
   expect(await page.locator('#row-applyMobile input').count()).toBe(0)
   expect((await asked('/applyRealMedal')).map(({ query }) => [query.medalId, query.applyMobile, query.dealerName])).toEqual([['501', '13800138001', picked]])
+})
+
+it('a slow answer does not take back what has been done meanwhile', async () => {
+  const page = await open('/pagesMine/medal/medal-detail?id=514', { user: 1 })
+  await button(page, '获取实体勋章').tap()
+  await at(page, '/pagesMine/medal/medal-location')
+  await page.getByText('可前往下列经销商实体店进行实体勋章领取').waitFor()
+  await next({ path: 'queryMedalDetail', delay: 2500, data: { id: '514', medalName: '迟到的勋章', isEarned: 12781001, isUse: 12781002, publishStatus: 97261001 } })
+  await back(page)
+  await at(page, '/pagesMine/medal/medal-detail')
+  await button(page, '佩戴勋章').tap()
+  await page.getByText('迟到的勋章').waitFor()
+  expect(await button(page, '卸下勋章').count()).toBe(1)
 })
 
 it('a medal goes out as one picture; one that cannot be stored is told and not sent', async () => {

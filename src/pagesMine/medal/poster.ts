@@ -10,14 +10,14 @@ const space = (height: number): Part => ({ height })
 const beside = (width: number): Part => ({ width })
 const faceOf = ({ avatar, icon }: UserRecord) => avatar || icon || '/static/images/face.png'
 
-function headOf({ achieveTime = '' }: MedalRecord, user: UserRecord): Part {
+function headOf({ achieveTime }: MedalRecord, user: UserRecord): Part {
   return {
     width: 558,
     height: 64,
     parts: [
       { at: [0, 0], width: 64, height: 64, radius: 32, picture: faceOf(user), fit: 'cover' },
       { at: [80, 0], width: 390, lines: 1, text: user.nickName, size: 24, lineHeight: 34 },
-      { at: [80, 36], text: `${achieveTime.split(' ')[0]} 获得`, size: 20, lineHeight: 28, color: '#999999' },
+      { at: [80, 36], text: `${achieveTime?.split(' ')[0] ?? ''} 获得`, size: 20, lineHeight: 28, color: '#999999' },
       { at: [494, 0], width: 64, height: 64, picture: '/static/logo.png' },
     ],
   }
@@ -25,7 +25,7 @@ function headOf({ achieveTime = '' }: MedalRecord, user: UserRecord): Part {
 
 /** Who has earned what, and for what. */
 export function cardOf(medal: MedalRecord, user: UserRecord): Part {
-  const { medalName, medalPic, medalLevel, conditionName = '', earnCount = 0 } = medal
+  const { medalName, medalPic, medalLevel, conditionName, earnCount } = medal
   const badge = levelBadge(medalLevel)
   const count = (text: string, color: string): Part => ({ text, size: 28, weight: 500, lineHeight: 40, color })
   return {
@@ -42,9 +42,9 @@ export function cardOf(medal: MedalRecord, user: UserRecord): Part {
       // The name stays in one line with its badge.
       { row: true, height: 44, across: 'center', parts: [...badge ? [{ width: 72, height: 40, picture: badge }, beside(16)] : [], { text: medalName, size: Math.min(32, 470 / medalName.length), weight: 600, lineHeight: 44 }] },
       space(16),
-      { text: `获取条件:${conditionName}`, width: 558, lines: 2, across: 'center', size: 28, lineHeight: 40, color: '#999999' },
+      { text: `获取条件:${conditionName || '-'}`, width: 558, lines: 2, across: 'center', size: 28, lineHeight: 40, color: '#999999' },
       space(80),
-      { row: true, parts: [count('已有 ', '#666666'), count(String(earnCount), '#487f70'), count('人获得此勋章', '#666666')] },
+      { row: true, parts: [count('已有 ', '#666666'), count(String(earnCount ?? 0), '#487f70'), count('人获得此勋章', '#666666')] },
     ],
   }
 }

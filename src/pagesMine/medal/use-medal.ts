@@ -18,12 +18,18 @@ export function useMedal(id: () => string | undefined) {
   const medal = ref<MedalRecord>()
   const auth = useAuthStore()
   const read = latest(queryMedalDetail)
+  /** What the user has done since it was last asked for: the answer may not know of it. */
+  let done: Partial<MedalRecord> = {}
   const page = useLoad(async () => {
-    medal.value = await needed(read({ medalId: id() ?? '', userId: knownUserId() }))
+    done = {}
+    medal.value = { ...await needed(read({ medalId: id() ?? '', userId: knownUserId() })), ...done }
   })
   onShow(() => page.load())
 
-  const change = (fields: Partial<MedalRecord>) => medal.value = { ...medal.value!, ...fields }
+  function change(fields: Partial<MedalRecord>) {
+    done = { ...done, ...fields }
+    medal.value = { ...medal.value!, ...fields }
+  }
 
   const collect = useAction(async () => {
     const collected = !isYes(medal.value!.isCollect)
