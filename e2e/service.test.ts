@@ -94,6 +94,8 @@ it('a service is booked once, stands among the orders, and goes when the server 
     await told(orders, answer)
     expect(await booked.getByText('预约中').count()).toBe(answer === '请联系服务商' ? 1 : 0)
   }
+  // Nobody comes back to the form and sends it again.
+  expect(page.frames().filter(frame => frame.url().includes(form))).toEqual([])
 })
 
 it('a time that the dealer lacks on another day is not booked', async () => {

@@ -30,6 +30,12 @@ it('points and money pay for two tickets, once, however long the answer takes', 
   await wanted(page, '/pages/common/pay?amount=140&orderNum=HD5&goodsName=活动报名&tradeId=t5&from=HD&id=1')
   expect(await orders()).toEqual([{ arrangeId: '12', activityId: '1', pay_type: 97571003, isUserPoint: true, usePoint: 600, ticketList: [{ ticketNum: 2, ticketPrice: '100.0', ticketType: 97341001, ticketPoint: 600, realAmount: 140 }] }])
   await expect.poll(() => stored(page, 'point_activity')).toBeNull()
+
+  // Whoever comes back from paying does not buy the same ones again.
+  await page.goBack()
+  await page.waitForTimeout(3000)
+  await buy(page)
+  await page.getByText('请至少选择1张票').waitFor()
 })
 
 it('nothing is sold before its price is known, and a free ticket needs no payment', async () => {

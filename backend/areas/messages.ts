@@ -10,18 +10,18 @@ const road = '/pagesIndex/road/detail?id=1750000000000000201'
 const texts: [category: number, text: string, fields?: Partial<MessageRecord>][] = [
   [7, '周末去哪儿？「星空露营·千岛湖」开始报名，限30组家庭。', { imgPath: picture('land', 'camp7'), jumpToUrlForcomp: '/pagesEvent/activity/detail/detail?id=1&activitytype=offline' }],
   [7, '环湖越野赛道日，资深领队带你体验沙地、涉水与交叉轴。', { imgPath: picture('land', 'track3'), jumpToUrlForcomp: '/pagesEvent/activity/detail/detail?id=2&activitytype=offline' }],
-  [0, '恭喜您升级为 Lv3，已解锁专属勋章「山野先行者」。', { jumpToUrlForcomp: '/pagesMine/medal/medal' }],
-  [0, '您发布的路书《川西七日环线》未通过审核，请修改后重新提交。', { jumpToUrlForcomp: road }],
+  [0, '恭喜您升级，已解锁专属勋章「山野先行者」。', { jumpToUrlForcomp: '/pagesMine/medal/medal' }],
+  [0, '您发布的路书《川西七日环线》未通过审核，请修改后重新提交。', { jumpToUrlForcomp: '/pagesMine/publish/index' }],
   [2, '您的订单已发货，预计后天送达，请保持电话畅通。', { jumpToUrlForcomp: '/pagesShopOrder/order/orderList' }],
   [1, '您的爱车右后轮胎压偏低，建议尽快检查。', { msgType: 4, extData: { messageId: 'tyre-1' } }],
   [4, '您有一次保养服务待评价，说说这次的感受吧。'],
   [5, '林深见鹿 评论了你：这条线路太美了，请问十月底还能走吗？', { jumpToUrlForcomp: road }],
-  [6, '风吹麦浪 收藏了你的路书《川西七日环线》', { jumpToUrlForcomp: road }],
+  [6, '风吹麦浪 收藏了你的路书《川西三日》', { jumpToUrlForcomp: road }],
 ]
 
 const messages = keep<(MessageRecord & { userId: string })[]>(() => world.users.flatMap((user, who) =>
-  // The first user has more of them than a page holds.
-  Array.from({ length: who ? 1 : 24 }, (_, round) => texts.map(([msgCategory, msgContent, fields], i): MessageRecord & { userId: string } => ({
+  // The first user has more of them than a page holds, and the only orders and writings that they tell of.
+  Array.from({ length: who ? 1 : 24 }, (_, round) => texts.filter(([category]) => !who || category === 7).map(([msgCategory, msgContent, fields], i): MessageRecord & { userId: string } => ({
     id: `${who}${String(round * texts.length + i).padStart(4, '0')}`,
     userId: user.id,
     msgCategory,
@@ -45,6 +45,19 @@ const appraisals = keep<AppraisalRecord[]>(() => ['保养服务', '维修服务'
   CREATED_AT: day(-i * 9 - 1),
   appraiseShow: i ? 2 : 0,
 })))
+
+/** Asks for an opinion about a service that has ended, and hands back the number of the question. */
+export function askFor(service: string) {
+  const [latest] = appraisals.now
+  const id = `a${appraisals.now.length + 1}`
+  appraisals.now.unshift({ ...latest, id, questionnaireDesc: `${service}评价`, questionnaireTheme: `感谢您选择Quro，请为本次${service}打分，帮助我们做得更好。`, questionsList: questions.map(([questionDesc, questionScore]) => ({ questionDesc, questionScore, questionAnswer: 20001001 })), appraiseStarScore: 0, appraiseRemark: '', CREATED_AT: day(0), appraiseShow: 0 })
+  return id
+}
+/** What has been said about it, as the orders of the service show it */
+export function saidOf(id?: string) {
+  const said = appraisals.now.find(appraisal => appraisal.id === id)
+  return said ? { appraiseStarScore: said.appraiseStarScore, appraiseShow: said.appraiseShow } : {}
+}
 
 const mine = (user: User) => messages.now.filter(({ userId }) => userId === user.id)
 const read = (list: MessageRecord[]) => list.forEach(message => message.is_read = 12781001)

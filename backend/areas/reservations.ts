@@ -5,6 +5,7 @@ import { app, main, pageOf, Refusal } from '../server'
 import { webPage } from '../web-page'
 import { day, keep, picture, world } from '../world'
 import { dealers } from './dealers'
+import { askFor, saidOf } from './messages'
 import { vehiclesOf } from './vehicles'
 
 const state = { booked: 12491001, done: 12491002, cancelled: 12491003, expired: 12491004, booking: 12491005 }
@@ -76,7 +77,7 @@ export function addReservation(me: User, fields: Pick<Reservation, 'vin' | 'deal
   })
 }
 
-const shown = ({ owner, vin, mileage, bill, ...order }: Reservation): ReservationRecord => order
+const shown = ({ owner, vin, mileage, bill, ...order }: Reservation): ReservationRecord => ({ ...order, ...saidOf(order.appraiseId) })
 
 main.post('/maintenanceApp/v1/findRepairAnadMaintenance', ({ me, body }) => {
   const { vin } = body.param
@@ -138,7 +139,7 @@ main.get('/maintenanceApp/v1/updateMaintenance', ({ me, query }) => {
 
 main.get('/maintenanceOrderApp/v1/modifyDispatchConfirmation', ({ me, query }) => void (find(me, query).jobOff = YES))
 main.get('/maintenanceOrderApp/v1/editBillingConfirmation', ({ me, query }) => {
-  Object.assign(find(me, query), { jobOff: YES, settlementConfirm: YES, roStatus: work.settled, balanceDate: day(0), isDraw: '0', reservationStatus: state.done })
+  Object.assign(find(me, query), { jobOff: YES, settlementConfirm: YES, roStatus: work.settled, balanceDate: day(0), isDraw: '0', reservationStatus: state.done, appraiseId: askFor('服务') })
 })
 
 main.get('/app/common/getSysDateTime', () => day(0, new Date().toTimeString().slice(0, 8)))

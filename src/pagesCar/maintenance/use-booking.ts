@@ -108,7 +108,8 @@ export function useBooking(about: () => { vin: string, activityNo: string }, cho
     const { vin, activityNo } = about()
     const { contactInformation: mobile, contactName: customerName } = form.values
     await withLoading(addMaintenance({ ...form.values, vin, maintenanceId, activityNo, mobile, customerName }))
-    open('/pages/common/pay-success', { title: '预约成功', funcName: '维保订单', funcPath: '/pagesMine/order/reservation/list', cover: '/static/images/pay-success-bg.png' })
+    // Nobody comes back to a form that is still filled in, and books twice.
+    open('/pages/common/pay-success', { title: '预约成功', funcName: '维保订单', funcPath: '/pagesMine/order/reservation/list', cover: '/static/images/pay-success-bg.png' }, { replace: true })
   }, { rest: 2000 })
 
   return { form, fetched, estimate, asking, setDay, submit: () => form.valid() && send() }

@@ -109,7 +109,11 @@ export function useTickets(ended: (kind: 'success' | 'error') => void) {
     inBackground(renewBalance)
     if (!answer)
       return
-    if (amount > 0 && answer.tradeId)
+    const payable = amount > 0 && answer.tradeId
+    // Whoever comes back has his tickets: another tap would take the same ones again.
+    if (payable || !amount)
+      counts.value = counts.value.map(() => 0)
+    if (payable)
       open('/pages/common/pay', { amount, orderNum: answer.orderNum, goodsName: '活动报名', tradeId: answer.tradeId, from: 'HD', id: query.id })
     else
       ended(amount > 0 ? 'error' : 'success')

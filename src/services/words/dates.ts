@@ -1,8 +1,4 @@
 import dayjs from 'dayjs'
-import relativeTime from 'dayjs/plugin/relativeTime'
-import 'dayjs/locale/zh-cn'
-
-dayjs.extend(relativeTime)
 
 const units: [seconds: number, name: string][] = [
   [360 * 86400, '年前'],
@@ -21,8 +17,6 @@ export function getDateAgo(date: string | undefined): string {
   const [size, name] = units.find(([size]) => seconds >= size) ?? [1, '秒前']
   return Math.floor(seconds / size) + name
 }
-
-export const getTimeAgo = (time: string) => dayjs(time).locale('zh-cn').fromNow()
 
 /** When something was written, a moment in seconds: the nearer, the more exactly. In a list an earlier day's time is left out. */
 export function getMoment(seconds: number, brief = false): string {
