@@ -159,6 +159,10 @@ it('the draw gets what it asks for, whole, and without it the orders still show'
   expect(query.get('ruleImage')).toMatch(/\?style=rule&season=winter$/)
   expect(query.get('sign')).toBeTruthy()
   expect([query.get('rangeType'), query.get('drawType'), query.get('drawId')]).toEqual(['97891001', '97871001', '5201'])
+  await draw.getByText('立即抽奖').tap()
+  await draw.getByText('恭喜您获得').waitFor()
+  await page.goBack()
+  await page.getByText('中奖详情').waitFor()
 })
 
 it('twelve campaigns come in two pages, and one of them leads to its dealers', async () => {
@@ -193,4 +197,12 @@ it('the menu leads to the bookings of rights, whose question stays until the ser
   await confirm(rights, '确认')
   await rights.getByText('是否确定取消预约?').waitFor({ state: 'hidden' })
   await rights.getByText('取消预约', { exact: true }).waitFor({ state: 'detached' })
+})
+
+it('where the way here names no vehicle, the default one is meant', async () => {
+  const call = await open('/pagesCar/one-rescue/one-rescue', { user: 0 })
+  await call.getByText(vin).waitFor()
+  const booking = await open(form, { user: 0 })
+  await booking.getByText('首次保养').waitFor()
+  expect((await asked('/queryRightsByUser')).map(({ query }) => query.vin)).toEqual([vin])
 })
