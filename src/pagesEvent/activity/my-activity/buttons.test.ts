@@ -14,6 +14,7 @@ it.each([
   ['a ticket for what runs', ticket, ['取消', '去签到']],
   ['one that is not paid', { ...ticket, pay_status: '97531001' }, ['取消', '重新支付']],
   ['one for what is to come', { ...ticket, activity_status: 97161001 }, []],
+  ['one for what is to come that is not paid', { ...ticket, activity_status: 97161001, pay_status: 97531001 }, ['取消', '重新支付']],
   ['one that was given back', { ...ticket, ticket_status: 97401003 }, []],
   ['one that was given back before it was paid', { ...ticket, ticket_status: 97401003, pay_status: 97531001 }, []],
   ['one that was shown at the gate', { ...ticket, ticket_status: '97401002', appraiseShow: 0 }, ['评价', '已签到']],

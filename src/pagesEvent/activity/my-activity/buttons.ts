@@ -18,7 +18,9 @@ const isSigned = ({ ticket_status }: TicketRecord) => same(ticket_status, consta
 const isGivenBack = ({ ticket_status }: TicketRecord) => same(ticket_status, constant.activityCancel)
 const isUnpaid = ({ pay_status }: TicketRecord) => same(pay_status, constant.activityUnpaid)
 const runs = ({ activity_status }: TicketRecord) => same(activity_status, constant.activityStausForStart)
-const isOpen = (row: TicketRecord, on: boolean) => on && runs(row) && !isSigned(row) && !isGivenBack(row)
+/** Its points are gone with the order: before the activity begins, too, it can be paid or called off. */
+const waits = (row: TicketRecord) => isUnpaid(row) && (runs(row) || same(row.activity_status, constant.activityStausForPending))
+const isOpen = (row: TicketRecord, on: boolean) => on && (runs(row) || waits(row)) && !isSigned(row) && !isGivenBack(row)
 
 export const buttons: Button[] = [
   { label: '查看抽奖记录', when: offers('抽奖'), action: 'record' },
@@ -30,7 +32,7 @@ export const buttons: Button[] = [
   { label: '去签到', when: ticket((row, { on }) => isOpen(row, on) && !isUnpaid(row)), action: 'checkIn' },
   { label: '已签到', when: ticket((row, { on }) => on && isSigned(row) && !same(row.activity_status, constant.activityStausForOver)) },
   { label: '已取消', when: ticket((row, { over }) => over && same(row.activity_status, constant.activityStausForCancel)) },
-  { label: '重新支付', when: ticket(row => isUnpaid(row) && runs(row) && !isGivenBack(row)), action: 'pay' },
+  { label: '重新支付', when: ticket(row => waits(row) && !isGivenBack(row)), action: 'pay' },
 ]
 
 export function buttonsOf(row: MyActivity, now = Date.now()): Button[] {
