@@ -1,5 +1,15 @@
 import { resolve } from 'node:path'
 import { defineConfig } from 'vitest/config'
+import { BaseSequencer } from 'vitest/node'
+
+/** What opens every page takes longest and begins first, so that nobody waits for it at the end. */
+const longest = /(?:answers|phone|routes)\.test/
+class LongestFirst extends BaseSequencer {
+  override async sort(files: Parameters<BaseSequencer['sort']>[0]) {
+    const sorted = await super.sort(files)
+    return [...sorted.filter(file => longest.test(file.moduleId)), ...sorted.filter(file => !longest.test(file.moduleId))]
+  }
+}
 
 /** The roads that users take, in a real browser on the built app. Each file has its own servers and its own world. */
 export default defineConfig({
@@ -12,6 +22,7 @@ export default defineConfig({
     hookTimeout: 60_000,
     // A busy machine may show a page later than a test waits for it.
     retry: 2,
+    sequence: { sequencer: LongestFirst },
     pool: 'forks',
     maxWorkers: 4,
     minWorkers: 1,
