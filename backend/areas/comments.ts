@@ -1,6 +1,6 @@
 /** What readers say about what they have read. */
 import type { User } from '../world'
-import type { Content } from './contents'
+import type { Content } from './contents/records'
 import type { CommentRecord, NewComment } from '@/services/api/comments'
 import { constant, same } from '@/services/words/constant'
 import { main, pageOf, Refusal } from '../server'

@@ -1,10 +1,12 @@
 import type { User } from '../world'
-import type { Content } from './contents'
+import type { Content } from './contents/records'
 import type { AdventureVideoRecord, BannerRecord, BannerSlide, ContentCardRecord, ContentFilter, DiamondEntry } from '@/services/api/feeds'
 import { constant, same } from '@/services/words/constant'
 import { app, main, pageOf } from '../server'
 import { keep, picture } from '../world'
-import { collections, countersOf, photo, publisherOf, readableFor, topics, topicsOf, videoLabels } from './contents'
+import { collections, countersOf, publisherOf, readableFor, topics, topicsOf } from './contents'
+import { photo } from './contents/records'
+import { videoLabels } from './contents/videos'
 
 const REFINED = ['97851003', '97851005']
 

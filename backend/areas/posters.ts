@@ -8,7 +8,8 @@ import { place, svg } from '../pictures/motifs'
 import { app, main, Refusal } from '../server'
 import { webPage } from '../web-page'
 import { picture, world } from '../world'
-import { contents, photo } from './contents'
+import { contents } from './contents'
+import { photo } from './contents/records'
 
 // ---- Pictures that the app names itself ----
 

@@ -3,12 +3,13 @@
  * published lies among the contents.
  */
 import type { User } from '../world'
-import type { Content } from './contents'
+import type { Content } from './contents/records'
 import type { DraftRecord, MyPublishRecord } from '@/services/api/publications'
 import { constant, same } from '@/services/words/constant'
 import { main, pageOf, Refusal } from '../server'
 import { day, keep } from '../world'
-import { articleRecord, bookRecord, contents, photo } from './contents'
+import { contents } from './contents'
+import { articleRecord, bookRecord, photo } from './contents/records'
 
 export interface Writing {
   id: string

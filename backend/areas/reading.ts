@@ -1,13 +1,14 @@
 /** The contents in detail, as the pages for reading ask for them. */
 import type { User } from '../world'
-import type { Content } from './contents'
+import type { Content } from './contents/records'
 import type { AlbumRecord, ArticleBlock, ArticleRecord, RoadBookPicture, RoadBookRecord, VideoRecord } from '@/services/api/reading'
 import { constant, same } from '@/services/words/constant'
 import { landscape } from '../pictures'
 import { app, main, privately, Refusal } from '../server'
 import { world } from '../world'
 import { about } from './comments'
-import { collections, contentOf, contents, countersOf, film, photo, publisherOf, topicsOf } from './contents'
+import { collections, contentOf, contents, countersOf, publisherOf, topicsOf } from './contents'
+import { film, photo } from './contents/records'
 import { writingOf } from './publications'
 
 /** A picture with words on it, as the editors draw them for links. */

@@ -1,7 +1,7 @@
 /** One word, looked for in everything. */
 import type { User } from '../world'
 import type { Activity } from './activities'
-import type { Content } from './contents'
+import type { Content } from './contents/records'
 import type { SearchContentRecord, SearchFilter, SearchUserRecord } from '@/services/api/search'
 import { constant, same } from '@/services/words/constant'
 import { getState } from '@/services/words/dates'

@@ -7,7 +7,8 @@ import { isOutside } from '@/services/clients/address'
 import { constant, isYes, same } from '@/services/words/constant'
 import { main, Refusal } from '../server'
 import { picture, world } from '../world'
-import { contents, photo, topics, topicsOf } from './contents'
+import { contents, topics, topicsOf } from './contents'
+import { photo } from './contents/records'
 import { keepWriting, writingOf } from './publications'
 
 const companions = ['独自一人', '情侣', '夫妻', '一家三口', '亲子几家', '三五好友', '车队同行'].map((figure_name, i) => ({ id: String(i + 1), figure_name }))

@@ -6,7 +6,7 @@ import { onUserChange } from '@/composables/user-change'
 import { queryRightsByUserApi } from '@/services/api/rights'
 import { useVehicles } from '@/services/vehicles'
 import { queryDictByTypeApi } from '@/services/words/dictionary'
-import { tabsOf } from './rights'
+import { tabsOf } from './rights/rights'
 
 export const COUPONS = { key: 'shopcode', label: '商城卡券' }
 

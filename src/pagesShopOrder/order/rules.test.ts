@@ -1,7 +1,7 @@
-import type { Points } from './points'
+import type { Points } from './checkout/points'
 import type { ShopOrderRecord } from '@/services/api/orders'
 import { expect, it } from 'vitest'
-import { confirmed, limited, toggled, typed } from './points'
+import { confirmed, limited, toggled, typed } from './checkout/points'
 import { goodsOf, isOpen, returnable, returnOf, rowOf, takesInvoice } from './returns'
 
 const points = (used: number, max: number, none = false): Points => ({ used, max, none })

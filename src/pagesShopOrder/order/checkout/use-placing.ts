@@ -13,7 +13,7 @@ import { useCartStore } from '@/services/shop/cart'
 import { pointsFor, withoutLines } from '@/services/shop/cart-lines'
 import { isPickup, isRedemption, isSettled, orderRequest } from '@/services/shop/draft'
 import { same } from '@/services/words/constant'
-import { reportOrder, reportPickup } from './reports'
+import { reportOrder, reportPickup } from '../reports'
 import { LostOrder, submitOrder } from './submit-order'
 
 interface Ways {

@@ -9,7 +9,7 @@ import { getOrderDetail } from '@/services/api/orders'
 import { inBackground, needed, orElse } from '@/services/clients/failure'
 import { needShopUser, shopUser } from '@/services/shop/user'
 import { same } from '@/services/words/constant'
-import { isOpen, returnable } from './returns'
+import { isOpen, returnable } from '../returns'
 
 const DAYS_KEY = 'invoice_after_sale_days'
 

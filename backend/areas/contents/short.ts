@@ -1,5 +1,7 @@
 /** Short pieces by many people, older than the others: what is there when a reader scrolls on. */
-import type { Article, Book, Stop, Video } from './contents'
+import type { Article } from './articles'
+import type { Book, Stop } from './books'
+import type { Video } from './videos'
 
 type Short = [title: string, by: number, scene: Article['scene'], city: string, topics: number[], text: string]
 
