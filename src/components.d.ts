@@ -72,6 +72,7 @@ declare module 'vue' {
     HtmlPage: typeof import('./components/html-page/html-page.vue')['default']
     Info: typeof import('./components/info/info.vue')['default']
     InfoCard: typeof import('./components/info-card/info-card.vue')['default']
+    InvoiceForm: typeof import('./components/invoice-form/invoice-form.vue')['default']
     LabelIcon: typeof import('./components/label-icon/label-icon.vue')['default']
     LineRoad: typeof import('./components/line-road/line-road.vue')['default']
     LinkShare: typeof import('./components/link-share/link-share.vue')['default']
