@@ -44,7 +44,7 @@ it('goods are chosen, confirmed and ordered, and sold out ones are not', async (
   const page = await open('/pagesCar/store/detail?commodityId=703', { user: owner })
   await page.locator('.ware-price', { hasText: '￥20起' }).waitFor()
   await button(page, '立即购买').tap()
-  await page.locator('.sku-on', { hasText: '五座' }).waitFor()
+  await page.locator('.specs-on', { hasText: '五座' }).waitFor()
   await page.locator('.sku-price', { hasText: '￥30' }).waitFor()
   await moment(page)
   await button(page, '立即购买').tap()
@@ -55,7 +55,7 @@ it('goods are chosen, confirmed and ordered, and sold out ones are not', async (
 
   const gone = await open('/pagesCar/store/detail?commodityId=713', { user: owner })
   await button(gone, '加入购物车').tap()
-  await gone.locator('.sku-stock', { hasText: '库存 0 件' }).waitFor()
+  await gone.locator('.specs-stock', { hasText: '库存 0 件' }).waitFor()
   await moment(gone)
   await button(gone, '加入购物车').tap()
   await toast(gone, '库存不足')
@@ -170,7 +170,7 @@ it('points take off no more than the goods cost for the vehicle', async () => {
 it('an order that is made is not offered again on the way back', async () => {
   const page = await open('/pagesCar/store/detail?commodityId=711', { user: owner })
   await button(page, '立即购买').tap()
-  await page.locator('.sku-on').waitFor()
+  await page.locator('.specs-on').waitFor()
   await moment(page)
   await button(page, '立即购买').tap()
   await button(page, '继续购买').tap()

@@ -101,7 +101,7 @@ it('another size takes the place of the old one and stands first', async () => {
   const page = await open(cart, { user: regular })
   await page.locator('.line-edit').last().tap()
   await page.locator('.select-option', { hasText: '均码' }).waitFor()
-  await page.locator('.select-x').tap()
+  await page.locator('.sku-x').tap()
   await moment(page)
   await page.locator('.line-edit').first().tap()
   await choose(page, '曜石黑', 'S')

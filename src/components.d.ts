@@ -116,6 +116,7 @@ declare module 'vue' {
     ShareMark: typeof import('./components/share-mark/share-mark.vue')['default']
     ShopPrice: typeof import('./components/shop-price/shop-price.vue')['default']
     SideTabs: typeof import('./components/side-tabs/side-tabs.vue')['default']
+    SkuSheet: typeof import('./components/sku-sheet/sku-sheet.vue')['default']
     SlideDashes: typeof import('./components/slide-dashes/slide-dashes.vue')['default']
     Stars: typeof import('./components/stars/stars.vue')['default']
     Subscribe: typeof import('./components/subscribe/subscribe.vue')['default']
