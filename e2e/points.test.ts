@@ -31,7 +31,7 @@ it('the task centre tells what there is to do; new tasks are seen once, and what
   await task(quests, '冬日露营').getByText('去完成').tap()
   const limited = await tree(page, '/pagesMine/limit/index')
   await moment(page)
-  await limited.locator('.limit-go').tap()
+  await limited.locator('.footer-box').getByText('去完成').tap()
   await expect.poll(() => asked(missions)).toHaveLength(2)
   await moment(page)
   await task(quests, '每日打卡').getByText('去完成').tap()

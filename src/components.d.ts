@@ -64,6 +64,7 @@ declare module 'vue' {
     EmptyBox: typeof import('./components/empty-box/empty-box.vue')['default']
     FollowButton: typeof import('./components/follow-button/follow-button.vue')['default']
     FooterBox: typeof import('./components/footer-box/footer-box.vue')['default']
+    FooterBtn: typeof import('./components/footer-btn/footer-btn.vue')['default']
     FormCard: typeof import('./components/form-card/form-card.vue')['default']
     FormRow: typeof import('./components/form-row/form-row.vue')['default']
     FormRows: typeof import('./components/form-rows/form-rows.vue')['default']
