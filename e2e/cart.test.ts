@@ -54,7 +54,7 @@ it('no more than the stock is chosen, and a refused save is no success', async (
   await confirm(page, '加入购物车')
   await toast(page, '系统繁忙')
   expect(await page.getByText('已加入购物车').count() + await page.locator('.car-icon-count').count()).toBe(0)
-  expect(await page.locator('.select').isVisible()).toBe(true)
+  expect(await page.locator('.sku').isVisible()).toBe(true)
   await choose(page, 'XXL')
   await moment(page)
   await confirm(page, '订阅到货通知')
