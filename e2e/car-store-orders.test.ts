@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { Buffer } from 'node:buffer'
 import { expect, it } from 'vitest'
 import { orders } from '../backend/areas/car-store'
-import { asked, at, moment, next, open, wanted } from './app'
+import { asked, at, moment, next, open, tree, treeUrl, wanted } from './app'
 
 const owner = 0
 /** Goods of two kinds lie in his cart. */
@@ -110,24 +110,28 @@ it('what was bought is sent back, with the pictures that have arrived', async ()
   expect(await page.locator('.back-reason:visible').count()).toBe(0)
 })
 
-it('a company gets its invoice by mail', async () => {
-  const { orderNo, payCost } = boughtAs(COMPLETED, '四季养护')
-  const page = await open(`/pagesCar/store/order-detail?orderNo=${orderNo}`, { user: owner })
-  await button(page, '售后申请').waitFor()
-  await page.goto(`${new URL(page.url()).origin}/pagesCar/store/invoice-page?orderNo=${orderNo}&payCost=${payCost}`)
-  const fill = (key: string, text: string) => page.locator(`#row-${key} input`).fill(text)
+it('a company gets its invoice by mail, once', async () => {
+  const { orderNo } = boughtAs(COMPLETED, '四季养护')
+  const page = await open(`/pages/webview/index?url=${encodeURIComponent(`${treeUrl}/pagesCar/store/order-detail?orderNo=${orderNo}`)}`, { user: owner })
+  const site = await tree(page, '/pagesCar/store/order-detail')
+  const toast = (text: string) => site.locator('uni-toast').getByText(text).waitFor()
+  await site.getByText('开票申请').tap()
+  const fill = (key: string, text: string) => site.locator(`#row-${key} input`).fill(text)
   await fill('userName', '林深')
   await fill('email', 'lin@quro')
-  await page.getByText('公司', { exact: true }).tap()
+  await site.getByText('公司', { exact: true }).tap()
   await fill('vatCompanyName', '山野贸易')
   await fill('invoiceContent', '91510100MA6')
-  await button(page, '确认').tap()
-  await toast(page, '请填写正确的邮箱')
+  const confirm = () => site.locator('.app-button:visible', { hasText: '确认' }).last().tap()
+  await confirm()
+  await toast('请填写正确的邮箱')
   await fill('email', 'lin@quro.cn')
   await moment(page)
-  await button(page, '确认').tap()
-  await toast(page, '开票成功')
+  await confirm()
+  await toast('开票成功')
   expect((await asked('/addOrderinvoice')).map(({ body }) => body)).toEqual([{ orderNo, vat: '2', invoiceAmount: '1000', vatCompanyName: '山野贸易', invoiceContent: '91510100MA6', email: 'lin@quro.cn' }])
+  await site.getByText('查看发票').waitFor()
+  expect(await site.getByText('开票申请').count()).toBe(0)
 })
 
 it('the types of goods begin with the one that was asked for, and show what fits the vehicle', async () => {
