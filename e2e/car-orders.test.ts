@@ -134,3 +134,9 @@ it('a wish leads back into the configurator', async () => {
   await page.getByText('配置我的爱车').first().tap()
   await wanted(page, '/pagesCar/config/config?seriesId=101&serCode=Y9&modelCode=Y9-2&colorCode=CPR&trimCode=BRN&isPresell=0&isAppoint=1')
 })
+
+it('what was wished for in the shop is found among the wishes', async () => {
+  const page = await open('/pagesMine/wish/index', { user: 0 })
+  await page.getByText('精品商城心愿单').tap()
+  await at(page, '/pagesShop/myCollection/myCollection')
+})
