@@ -24,7 +24,7 @@ export default defineConfig({
     retry: 2,
     sequence: { sequencer: LongestFirst },
     pool: 'forks',
-    maxWorkers: 4,
+    maxWorkers: 6,
     minWorkers: 1,
   },
 })
