@@ -1,7 +1,7 @@
 /** Several back ends keep delivery addresses. They differ in names, codes and texts: each of them is a table like the one here. */
 import type { FormRow } from '@/composables/use-form'
 import type { AddressFields } from '@/services/api/addresses'
-import type { CarStoreAddressRecord } from '@/services/api/car-store'
+import type { CarStoreAddressRecord } from '@/services/api/car-store-checkout'
 import type { PrizeAddressRecord } from '@/services/api/lotteries'
 import { constant } from '@/services/words/constant'
 import { isMobile } from '@/services/words/texts'

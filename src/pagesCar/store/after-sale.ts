@@ -1,4 +1,4 @@
-import type { CarStoreOrderRecord } from '@/services/api/car-store'
+import type { CarStoreOrderRecord } from '@/services/api/car-store-checkout'
 import type { Code } from '@/services/clients/records'
 
 /** Points that have expired since they were paid, however the server tells them */

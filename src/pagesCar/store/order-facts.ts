@@ -1,5 +1,5 @@
 import type { InfoRow } from '@/components/info-card/info-card.vue'
-import type { CarStoreOrderRecord } from '@/services/api/car-store'
+import type { CarStoreOrderRecord } from '@/services/api/car-store-checkout'
 import { open } from '@/services/navigation'
 import { same } from '@/services/words/constant'
 import { format_money } from '@/services/words/numbers'

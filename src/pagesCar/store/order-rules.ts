@@ -1,5 +1,6 @@
 /** What an order's goods cost for one vehicle, and what points take off. */
-import type { CarStoreConfirmLine, CarStoreSkuRecord, CarStoreSums, CarStoreVehiclePrice } from '@/services/api/car-store'
+import type { CarStoreSkuRecord, CarStoreVehiclePrice } from '@/services/api/car-store'
+import type { CarStoreConfirmLine, CarStoreSums } from '@/services/api/car-store-checkout'
 import type { Code } from '@/services/clients/records'
 import { isInPoints, LESS_POINTS, pointsOf } from '@/services/car-store'
 import { same } from '@/services/words/constant'

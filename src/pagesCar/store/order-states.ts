@@ -1,5 +1,5 @@
 /** What an order is at, and what can be done with it. */
-import type { CarStoreOrderRecord } from '@/services/api/car-store'
+import type { CarStoreOrderRecord } from '@/services/api/car-store-checkout'
 import type { CarStoreOrderRow } from '@/services/api/car-store-orders'
 import type { Code } from '@/services/clients/records'
 import { BENEFIT } from '@/services/car-store'

@@ -1,5 +1,6 @@
 import type { Order } from './use-order'
-import { creatNewOrder, getGoofsIfExist, queryUserHasCar } from '@/services/api/car-store'
+import { getGoofsIfExist, queryUserHasCar } from '@/services/api/car-store'
+import { creatNewOrder } from '@/services/api/car-store-checkout'
 import { isInPoints } from '@/services/car-store'
 import { needed } from '@/services/clients/failure'
 import { ask, showToast } from '@/services/notices/messages'

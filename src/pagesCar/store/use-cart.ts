@@ -1,9 +1,11 @@
-import type { CarStoreCartLine, CarStoreOrderItem } from '@/services/api/car-store'
+import type { CarStoreCartLine } from '@/services/api/car-store'
+import type { CarStoreOrderItem } from '@/services/api/car-store-checkout'
 import type { Code } from '@/services/clients/records'
 import { debounce } from 'es-toolkit'
 import { computed, onUnmounted, ref, shallowRef } from 'vue'
 import { latest, useLoad, withLoading } from '@/composables/use-action'
-import { deleteShopCarGoodsApi, getShopCarListApi, getSumPrices } from '@/services/api/car-store'
+import { deleteShopCarGoodsApi, getShopCarListApi } from '@/services/api/car-store'
+import { getSumPrices } from '@/services/api/car-store-checkout'
 import { myCountApiV2 } from '@/services/api/mine'
 import { Failure, needed, orElse } from '@/services/clients/failure'
 

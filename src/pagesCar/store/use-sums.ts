@@ -1,6 +1,6 @@
-import type { CarStoreSumQuestion, CarStoreSums } from '@/services/api/car-store'
+import type { CarStoreSumQuestion, CarStoreSums } from '@/services/api/car-store-checkout'
 import { computed, shallowRef, watch } from 'vue'
-import { getSumPrices, getSumPricesNew2 } from '@/services/api/car-store'
+import { getSumPrices, getSumPricesNew2 } from '@/services/api/car-store-checkout'
 import { Failure, needed } from '@/services/clients/failure'
 
 type Question = CarStoreSumQuestion & { vin?: string }
