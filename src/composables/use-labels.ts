@@ -8,12 +8,9 @@ import { getLabelByCode } from '@/services/words/texts'
 /** The label of a code in one of the dictionaries that were asked for; an empty text where there is none, or none yet. */
 export type LabelOf = (type: number, code: Code | null | undefined) => string
 
-/** New kinds of tickets come with new activities: what was asked for earlier may lack them. */
-const TICKETS = 9734
-
 /** Labels for coded values. A page that shows many records asks for them once, for all of them. */
 export function useLabels(...types: number[]): LabelOf {
   const known = reactive<Record<number, DictEntry[]>>({})
-  types.forEach(type => inBackground(async () => known[type] = await queryDictByTypeApi(type, type !== TICKETS)))
+  types.forEach(type => inBackground(async () => known[type] = await queryDictByTypeApi(type)))
   return (type, code) => getLabelByCode(code ?? '', known[type] ?? []) ?? ''
 }

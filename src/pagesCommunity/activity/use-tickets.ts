@@ -43,7 +43,7 @@ export function useTickets(ended: (kind: 'success' | 'error') => void) {
 
   const page = useLoad(async () => {
     // Nobody buys a ticket without knowing for whom it is.
-    const [found, names] = await Promise.all([needed(activityDetailApi({ id: query.id! })), queryDictByTypeApi(9734, false)])
+    const [found, names] = await Promise.all([needed(activityDetailApi({ id: query.id! })), queryDictByTypeApi(9734)])
     types.value = names
     counts.value = (found.ticketList ?? []).map(() => 0)
     activity.value = found

@@ -12,7 +12,10 @@ type Cache = Record<string, DictEntry[]>
 
 const fetchDict = main.get.list<Record<string, string>, { type: number | string }>('/app/common/queryDictByType?type={type}')
 
-export async function queryDictByTypeApi(type: number | string, useCache = true): Promise<DictEntry[]> {
+/** New kinds of tickets come with new activities: what was asked for earlier may lack them. */
+const TICKETS = 9734
+
+export async function queryDictByTypeApi(type: number | string, useCache = Number(type) !== TICKETS): Promise<DictEntry[]> {
   const stored = (uni.getStorageSync(CACHE) as Cache || {})[type]
   if (stored && useCache)
     return stored
