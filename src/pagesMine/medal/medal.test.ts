@@ -1,8 +1,8 @@
 import type { MedalRecord, MyMedalPageRecord } from '@/services/api/medals'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { catalogueOf } from './catalogue'
-import { goalOf } from './goal'
-import { rankingQuery } from './ranking'
+import { goalOf } from './one/goal'
+import { rankingQuery } from './rank/ranking'
 
 beforeEach(() => vi.useFakeTimers())
 afterEach(() => vi.useRealTimers())

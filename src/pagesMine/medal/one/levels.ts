@@ -1,8 +1,8 @@
 import type { Code } from '@/services/clients/records'
-import diamond from './assets/medal/medal_level_97671001.png'
-import gold from './assets/medal/medal_level_97671002.png'
-import silver from './assets/medal/medal_level_97671003.png'
-import bronze from './assets/medal/medal_level_97671004.png'
+import diamond from '@/pagesMine/medal/assets/medal/medal_level_97671001.png'
+import gold from '@/pagesMine/medal/assets/medal/medal_level_97671002.png'
+import silver from '@/pagesMine/medal/assets/medal/medal_level_97671003.png'
+import bronze from '@/pagesMine/medal/assets/medal/medal_level_97671004.png'
 
 const badges: Record<Code, string> = { 97671001: diamond, 97671002: gold, 97671003: silver, 97671004: bronze }
 
