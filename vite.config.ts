@@ -6,6 +6,7 @@ import uni from '@dcloudio/vite-plugin-uni'
 import { defineConfig, transformWithEsbuild } from 'vite'
 import { frameworkParts } from './scripts/build/framework-parts'
 import { olderStyles } from './scripts/build/older-styles'
+import { quickStart } from './scripts/build/quick-start'
 import { sharedFiles } from './scripts/build/shared-files'
 import { wantedPage } from './scripts/build/wanted-page'
 import { webScripts } from './scripts/build/web-scripts'
@@ -110,5 +111,5 @@ export default defineConfig({
     postcss: { plugins: process.env.UNI_COMPILER === 'nvue' || target === 'mp-weixin' ? [] : [olderStyles] },
   },
   // Components read their properties by destructuring them.
-  plugins: [noQueryInMarkup, additionsFirst, oneScript, fewFiles, chatWaits, fontInStyles, uni({ vueOptions: { script: { propsDestructure: true } } }), isTree() && [frameworkParts(), wantedPage('pages/startup/startup'), webScripts(engines)]],
+  plugins: [noQueryInMarkup, additionsFirst, oneScript, fewFiles, chatWaits, fontInStyles, uni({ vueOptions: { script: { propsDestructure: true } } }), inBrowser() && quickStart(), isTree() && [frameworkParts(), wantedPage('pages/startup/startup'), webScripts(engines)]],
 })

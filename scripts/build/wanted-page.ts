@@ -54,7 +54,7 @@ export function wantedPage(first: string): Plugin {
         return [
           { tag: 'meta', attrs: { charset: 'UTF-8' }, injectTo: 'head-prepend' },
           // Ahead of all styles: scripts wait for those above them.
-          { tag: 'script', children: `(${ask})(${[base, files, places, first].map(value => JSON.stringify(value))})`, injectTo: 'head-prepend' },
+          { tag: 'script', children: `(${ask})(...JSON.parse(${JSON.stringify(JSON.stringify([base, files, places, first]))}))`, injectTo: 'head-prepend' },
         ]
       },
     },
