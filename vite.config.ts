@@ -6,6 +6,7 @@ import uni from '@dcloudio/vite-plugin-uni'
 import { defineConfig, transformWithEsbuild } from 'vite'
 import { frameworkParts } from './scripts/build/framework-parts'
 import { olderStyles } from './scripts/build/older-styles'
+import { plainElements } from './scripts/build/plain-elements'
 import { quickStart } from './scripts/build/quick-start'
 import { sharedFiles } from './scripts/build/shared-files'
 import { wantedPage } from './scripts/build/wanted-page'
@@ -65,15 +66,12 @@ const fontInStyles: Plugin = {
 const inBrowser = () => target === 'h5' || target === 'app-web'
 const isTree = () => target === 'h5'
 
-/** What nearly every page stands on comes as one file and not as twenty. */
-const kit = /src\/components\/(?:app-(?:button|container|dialog|dialog-bottom|icons|popup)|bar-icon|dialog-box|empty-box|nav-bar|search-bar|select-city|tips-location)\//
-
 /** Each page of the page tree starts it anew, so there whatever many pages need is one file; the rest comes with the pages that it serves. */
 const fewFiles: Plugin = {
   name: 'few-files',
   enforce: 'post',
   apply: inBrowser,
-  config: () => ({ build: { rollupOptions: { output: { manualChunks: isTree() ? sharedFiles(8) : id => kit.test(id) ? 'kit' : undefined } } } }),
+  config: () => ({ build: { rollupOptions: { output: { manualChunks: sharedFiles(isTree() ? undefined : '/src/pages/index/index.vue') } } } }),
 }
 
 /**
@@ -111,5 +109,5 @@ export default defineConfig({
     postcss: { plugins: process.env.UNI_COMPILER === 'nvue' || target === 'mp-weixin' ? [] : [olderStyles] },
   },
   // Components read their properties by destructuring them.
-  plugins: [noQueryInMarkup, additionsFirst, oneScript, fewFiles, chatWaits, fontInStyles, uni({ vueOptions: { script: { propsDestructure: true } } }), inBrowser() && quickStart(), isTree() && [frameworkParts(), wantedPage('pages/startup/startup'), webScripts(engines)]],
+  plugins: [noQueryInMarkup, additionsFirst, oneScript, fewFiles, chatWaits, fontInStyles, uni({ vueOptions: { script: { propsDestructure: true }, ...inBrowser() && { template: { compilerOptions: { nodeTransforms: [plainElements] } } } } }), inBrowser() && [quickStart, frameworkParts()], isTree() && [wantedPage('pages/startup/startup'), webScripts(engines)]],
 })

@@ -7,6 +7,7 @@ import type { Plugin } from 'vite'
 import { readFileSync } from 'node:fs'
 import { createRequire } from 'node:module'
 import { transformWithEsbuild } from 'vite'
+import { quicker } from './quick-start'
 
 const FRAMEWORK = '@dcloudio/uni-h5'
 const IMPORTS = /\bimport\s*\{([^}]*)\}\s*from\s*['"]@dcloudio\/uni-h5['"];?/g
@@ -148,7 +149,7 @@ export function frameworkParts(): Plugin {
     configResolved: config => void (define = Object.fromEntries(Object.entries(config.define ?? {}).map(([name, value]) => [name, typeof value === 'string' ? value : JSON.stringify(value)]))),
     async buildStart() {
       // What the app has switched off needs nothing.
-      const { code } = await transformWithEsbuild(readFileSync(framework, 'utf8'), framework, { define, minifySyntax: true, target: 'esnext' })
+      const { code } = await transformWithEsbuild(quicker(readFileSync(framework, 'utf8'), framework), framework, { define, minifySyntax: true, target: 'esnext' })
       const split = partsOf(code, this.parse(code) as Program, part => framework + PART + part)
       parts = split.parts
       exported = split.exported

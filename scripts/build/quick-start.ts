@@ -16,6 +16,31 @@ const changes: [file: string, from: string | RegExp, to: string][] = [
     }`],
   ['uni-h5.es.js', '_scrollTopChanged(scrollTopNumber.value)', '(scrollTopNumber.value && $&)'],
   ['uni-h5.es.js', '_scrollLeftChanged(scrollLeftNumber.value)', '(scrollLeftNumber.value && $&)'],
+  // Reading the window's size lays out whatever has been built until then.
+  ['uni-h5.es.js', 'function getWindowWidth$1() {', `let windowSize;
+    function sizeOfWindow() {
+      if (windowSize === undefined)
+        window.addEventListener('resize', () => windowSize = null);
+      return windowSize?.width ? windowSize : (windowSize = { width: measureWidth(), height: window.innerHeight });
+    }
+    function getWindowWidth$$1() {
+      return sizeOfWindow().width;
+    }
+    function measureWidth() {`],
+  ['uni-h5.es.js', 'function getWindowWidth() {', '$& return getWindowWidth$$1();'],
+  ['uni-h5.es.js', 'let windowHeight = window.innerHeight;', 'let windowHeight = sizeOfWindow().height;'],
+  // So does reading the size of an element. Without its picture an `<image>` has no proportions to keep.
+  ['uni-h5.es.js', /state2\.origWidth = rootEl\.clientWidth \|\| 0;\s+state2\.origHeight = rootEl\.clientHeight \|\| 0;/, ''],
+  ['uni-h5.es.js', 'rootEl.offsetParent !== rootEl.parentElement', 'getComputedStyle(rootEl.parentElement).position === "static"'],
+  // Nothing here is moved by an `animation` attribute, for which each element would be watched.
+  ['uni-h5.es.js', '(mixins || (options.mixins = [])).push(animation);', ''],
+  // What a `<text>` does with its lines, for those that are plain elements.
+  ['vue.runtime.esm.js', 'el.textContent = text;', `if (el.localName === 'span' && /[\\n\\\\]/.test(text))
+      el.innerText = text.replace(/\\\\([\\\\n])/g, (_, letter) => letter === 'n' ? '\\n' : letter);
+    else
+      $&`],
+  // It only watches for later changes.
+  ['uni-h5.es.js', /\bparentReady\(\)(?=[;,]\s*inited)/, 'setTimeout(parentReady)'],
   ['pages-json-js', /^const (\w+)Loader = \(\)=>(import\(.+?\))\.then\(.+\nconst \1 = defineAsyncComponent\(.+$/gm, 'const $1 = pageOf(() => $2)'],
   ['pages-json-js', /component:\{setup\(\)\{.+renderPage\((\w+),query\)\}\},\s+loader: \w+,/g, '...$1,'],
   ['pages-json-js', 'function renderPage(', `function pageOf(load) {
@@ -26,23 +51,24 @@ const changes: [file: string, from: string | RegExp, to: string][] = [
     $&`],
 ]
 
-export function quickStart(): Plugin {
-  const left = new Set(changes)
-  return {
-    name: 'quick-start',
-    apply: 'build',
-    transform(code, id) {
-      const changed = changes.filter(([file]) => id.includes(file)).reduce((code, change) => {
-        const next = code.replace(change[1], change[2])
-        if (next !== code)
-          left.delete(change)
-        return next
-      }, code)
-      return changed === code ? undefined : { code: changed, map: null }
-    },
-    buildEnd(error) {
-      if (!error && left.size)
-        this.error(`The framework does this in another way now: ${[...left].map(([file, from]) => `${file}: ${from}`)}`)
-    },
-  }
+const left = new Set(changes)
+
+/** A file's code, where it is one of these, without what can wait. */
+export function quicker(code: string, id: string) {
+  return changes.filter(([file]) => id.endsWith(file)).reduce((code, change) => {
+    const next = code.replace(change[1], change[2])
+    if (next !== code)
+      left.delete(change)
+    return next
+  }, code)
+}
+
+export const quickStart: Plugin = {
+  name: 'quick-start',
+  apply: 'build',
+  transform: (code, id) => ({ code: quicker(code, id), map: null }),
+  buildEnd(error) {
+    if (!error && left.size)
+      this.error(`The framework does this in another way now: ${[...left].map(([file, from]) => `${file}: ${from}`)}`)
+  },
 }
