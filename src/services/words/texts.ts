@@ -1,5 +1,15 @@
 import { same } from './constant'
 
+/** What a text holds as JSON: records carry some of their fields so, and codes and links come from anywhere. A broken one holds nothing. */
+export function readJson<T>(text: string | undefined, byDefault: T): T {
+  try {
+    return JSON.parse(text || 'null') ?? byDefault
+  }
+  catch {
+    return byDefault
+  }
+}
+
 /** Keeps the first three and the last four digits of a number. */
 export const phoneDesensitization = (mobile: string) => mobile.replace(/(\d{3})\d*(\d{4})/, '$1****$2')
 
