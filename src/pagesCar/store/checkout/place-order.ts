@@ -62,6 +62,6 @@ export async function placeOrder(order: Order, wishes: { orderRemark: string, de
     ...payment.value,
     ...isBenefit.value ? { vin: vehicle.value.VIN } : {},
   }
-  const orderNo = await sendOrder(() => needed(creatNewOrder(request).then(answer => answer?.orderNo)), () => open('/pagesCar/store/order'), '车商城订单')
+  const orderNo = await sendOrder(() => needed(creatNewOrder(request).then(answer => answer?.orderNo)), () => open('/pagesCar/store/order'))
   return orderNo && { orderNo, amount: sums.sumPrices, due: Number(sums.actualPaymentAmount) > 0 }
 }
