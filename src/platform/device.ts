@@ -71,10 +71,16 @@ async function keepFile(url: string): Promise<string> {
     uni.saveFile({ tempFilePath, success: ({ savedFilePath }) => done(savedFilePath), fail: reason => fail(callFailure(reason)) }))
 }
 
-/** One file serves them all: nobody would ever remove the others. */
+const FORMER = 'temp_picture'
+
+/** Albums keep the name, so each has one of its own. The one before is shared or saved by now, and makes way. */
 async function pictureFile(dataUrl: string): Promise<string> {
   const format = pictureKind(dataUrl)
-  const path = `_doc/temp.${format}`
+  const path = `_doc/temp_${Date.now()}.${format}`
+  const former = uni.getStorageSync(FORMER)
+  if (former)
+    plus.io.resolveLocalFileSystemURL(former, entry => entry.remove!(), () => {})
+  uni.setStorageSync(FORMER, path)
   const bitmap: any = new (plus.nativeObj as any).Bitmap(path)
   try {
     await new Promise((done, fail) => bitmap.loadBase64Data(dataUrl, done, fail))
