@@ -186,6 +186,17 @@ it('an order that is made is not offered again on the way back', async () => {
   await at(page, '/pagesCar/store/detail')
 })
 
+it('an order whose answer was lost is looked for before it is made again', async () => {
+  const page = await confirmation(owner, ['7020', 1])
+  await page.locator('.agreement').tap()
+  await next({ path: 'creatNewOrder', status: 504 })
+  await submit(page)
+  await page.locator('.app-dialog:visible').getByText('订单可能已经生成').waitFor()
+  await button(page, '查看订单').tap()
+  await wanted(page, '/pagesCar/store/order')
+  expect(await orders()).toHaveLength(1)
+})
+
 it('who comes back from WeChat sees what has become of the order', async () => {
   const page = await confirmation(owner, ['7020', 1])
   await page.locator('.agreement').tap()

@@ -155,6 +155,17 @@ it('a coupon that costs too much cannot be claimed, another is claimed once', as
   expect((await asked('/exchangeCard')).map(({ query }) => query.number)).toEqual(['3'])
 })
 
+it('a coupon may be claimed although no answer has come', async () => {
+  const { page, content } = await read('/pagesIndex/recommend/detail', `id=${article}`, 1)
+  await offer(content, 30, 3)
+  await next({ path: '/exchangeCard', status: 504 })
+  await content.getByText('立即领取').tap()
+  await content.getByText('卡券可能已经兑换').waitFor()
+  await content.getByText('查看积分').tap()
+  await tree(page, '/pagesMine/integral/index')
+  expect(await asked('/exchangeCard')).toHaveLength(1)
+})
+
 it('links to one\'s posts are checked by platform and sent together', async () => {
   const { page, content } = await read('/pagesIndex/recommend/detail', `id=${article}`, 1)
   await content.locator('.entry-card').nth(3).tap()

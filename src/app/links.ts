@@ -1,6 +1,8 @@
 /** What reaches the app from outside: links to its pages, and what the payment mini program hands back. */
+import type { WxPayReturnRecord } from '@/services/payment/bills'
 import { phone } from '@/platform'
 import { messageJump } from '@/services/navigation'
+import { readJson } from '@/services/words/texts'
 
 const SCHEME = 'quro://'
 const START_LINK = 'share_path'
@@ -15,20 +17,12 @@ export function pageIn(text: string): string {
   return at < 0 ? text : text.slice(at + SCHEME.length)
 }
 
-function recordIn(text: string) {
-  try {
-    const record = JSON.parse(text)
-    return record && typeof record === 'object' ? record : undefined
-  }
-  catch {}
-}
-
 async function reopened(text: string) {
   const page = pageIn(text)
-  const record = !page && recordIn(text)
+  const record = readJson<WxPayReturnRecord | undefined>(text, undefined)
   if (page)
     messageJump(page)
-  else if (record)
+  else if (record && typeof record === 'object')
     (await import('@/services/payment/bills')).wxPayHandler(record)
 }
 

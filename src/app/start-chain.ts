@@ -4,14 +4,13 @@ import { phone } from '@/platform'
 import { saveAcceptRecord } from '@/services/api/common'
 import { inBackground } from '@/services/clients/failure'
 import { messageJump } from '@/services/navigation'
+import { pause } from '@/services/notices/messages'
 import { $popup } from '@/services/notices/popup'
 import { acceptPrivacy, getAppVersion, getPrivacyProtocol, handleUpdate } from '@/services/notices/updates'
 import { startLink } from './links'
 import { listenToPushes } from './push'
 
 const changes = '为了提供更安全、更优质的服务，我们对隐私政策进行了更新。这些变更将影响您在使用我们的服务时对个人信息的控制权和保护措施,如果您不同意这些变更，可能会影响您使用某些服务功能。'
-
-const pause = (ms: number) => new Promise(done => setTimeout(done, ms))
 
 async function openStartLink() {
   const link = startLink()

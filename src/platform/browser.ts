@@ -165,6 +165,7 @@ export const browser: Phone = {
     const file = await (await files()).match(path)
     return file && URL.createObjectURL(await file.blob())
   },
+  dropFile: async path => void await (await files()).delete(path),
   openFile: async path => note('openFile', path),
 
   async cacheSize() {

@@ -71,9 +71,16 @@ async function keepFile(url: string): Promise<string> {
     uni.saveFile({ tempFilePath, success: ({ savedFilePath }) => done(savedFilePath), fail: reason => fail(callFailure(reason)) }))
 }
 
+const FORMER = 'temp_picture'
+
+/** Albums keep the name, so each has one of its own. The one before is shared or saved by now, and makes way. */
 async function pictureFile(dataUrl: string): Promise<string> {
   const format = pictureKind(dataUrl)
   const path = `_doc/temp_${Date.now()}.${format}`
+  const former = uni.getStorageSync(FORMER)
+  if (former)
+    plus.io.resolveLocalFileSystemURL(former, entry => entry.remove!(), () => {})
+  uni.setStorageSync(FORMER, path)
   const bitmap: any = new (plus.nativeObj as any).Bitmap(path)
   try {
     await new Promise((done, fail) => bitmap.loadBase64Data(dataUrl, done, fail))
@@ -166,6 +173,7 @@ export const device: Phone = {
   saveFile: keepFile,
   keptFile: path => new Promise(done =>
     uni.getFileInfo({ filePath: path, success: () => done(path), fail: () => done(undefined) })),
+  dropFile: filePath => new Promise(done => uni.removeSavedFile({ filePath, complete: () => done() })),
   openFile: filePath => new Promise((done, fail) =>
     uni.openDocument({ filePath, success: () => done(), fail: reason => fail(callFailure(reason)) })),
 

@@ -4,6 +4,7 @@
  */
 import type { Component } from 'vue'
 import { createApp } from 'vue'
+import { pause } from './pause'
 
 export interface Overlay {
   /** Resolves when it stands open, at once when it already does. */
@@ -18,8 +19,6 @@ function inTurns(overlay: Overlay): Overlay {
   const turn = (step: () => Promise<unknown>) => () => last = last.catch(() => {}).then(step)
   return { open: turn(overlay.open), close: turn(overlay.close) }
 }
-
-const pause = (ms: number) => new Promise(done => setTimeout(done, ms))
 
 function page(route: string): Overlay {
   const onTop = () => {

@@ -102,6 +102,8 @@ export interface Phone {
   saveFile: (url: string) => Promise<string>
   /** An address under which a kept file shows, or nothing when it is gone. */
   keptFile: (path: string) => Promise<string | undefined>
+  /** Frees the place of a kept file that nothing shows any more. */
+  dropFile: (path: string) => Promise<void>
   /** Shows a kept document in the system's viewer. */
   openFile: (path: string) => Promise<void>
 

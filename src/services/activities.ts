@@ -1,8 +1,8 @@
-import type { ActivityRecord, OfflineActivity } from './api/activities'
+import type { ActivityRecord } from './api/activities'
 import { orElse } from './clients/failure'
 import { openObject } from './navigation/objects'
 import { getAreaName } from './places/regions'
-import { constant, same } from './words/constant'
+import { constant } from './words/constant'
 
 /** Lists name an activity's city by its code; cards show it by its name, or do without. */
 export function withCities<T extends ActivityRecord>(activities: T[]): Promise<T[]> {
@@ -26,14 +26,6 @@ const momentOf = (time?: string | null) => dotted(time).replace(' ', '\u00A0')
 export const daysOf = ({ activityStartTime, activityEndTime }: ActivityRecord) => `${dayOf(activityStartTime)} - ${dayOf(activityEndTime)}`
 /** The same with the hours */
 export const timesOf = ({ activityStartTime, activityEndTime }: ActivityRecord) => `${momentOf(activityStartTime)} - ${momentOf(activityEndTime)}`
-
-/** Attachments of a kind; the back end names those that were never uploaded ".../null". */
-export function picturesOf({ fileList }: OfflineActivity, type: number): string[] {
-  return (fileList ?? [])
-    .filter(({ attach_type, attachType }) => same(attach_type ?? attachType, type))
-    .map(({ filePath, file_path }) => filePath ?? file_path ?? '')
-    .filter(path => path && !path.endsWith('/null'))
-}
 
 /** While an activity's page is open, what it reports of itself is kept under this key for the pages above it. */
 export const TRACK_KEY = 'point_activity'

@@ -14,8 +14,11 @@ type StoredMedia = LaunchMedia & { localFilePath?: string }
 const STORED = 'launch_info'
 
 async function download(media: LaunchMedia): Promise<string | undefined> {
+  const former: StoredMedia | '' = uni.getStorageSync(STORED)
   const localFilePath = await phone.keepFile(media.fileName)
   uni.setStorageSync(STORED, { ...media, localFilePath })
+  if (former && former.localFilePath && former.localFilePath !== localFilePath)
+    inBackground(phone.dropFile(former.localFilePath))
   return phone.keptFile(localFilePath)
 }
 

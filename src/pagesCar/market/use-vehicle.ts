@@ -8,7 +8,7 @@ import { useAction, useLoad, withLoading } from '@/composables/use-action'
 import { useTrack } from '@/composables/use-track'
 import { inBackground, needed, orElse } from '@/services/clients/failure'
 import { useQuery } from '@/services/navigation'
-import { showToast } from '@/services/notices/messages'
+import { pause, showToast } from '@/services/notices/messages'
 import { isLogged } from '@/services/session'
 import { dispatcher } from '@/services/session/dispatcher'
 import { same } from '@/services/words/constant'
@@ -75,7 +75,7 @@ export function useVehicle<T extends MarketVehicle>(kind: MarketKind<T>, propert
     if (isCollected.value)
       return change(kind.release, NO)
     const work = change(kind.collect, YES)
-    await withLoading(Promise.race([work, new Promise(done => setTimeout(done, PATIENCE))]))
+    await withLoading(Promise.race([work, pause(PATIENCE)]))
     if (await work)
       showToast('收藏成功')
   })

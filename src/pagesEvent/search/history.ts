@@ -1,6 +1,6 @@
-/** What has been looked for on this phone, newest first; each user and the visitors have a list of their own. */
 import { isLogged, knownUserId } from '@/services/session'
-import { readJson } from '@/services/shop/products'
+/** What has been looked for on this phone, newest first; each user and the visitors have a list of their own. */
+import { readJson } from '@/services/words/texts'
 
 export interface SearchHistoryEntry {
   /** ms, when it was kept */

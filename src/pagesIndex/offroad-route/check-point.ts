@@ -2,6 +2,7 @@
 import type { OffroadRouteRecord } from '@/services/api/offroad'
 import type { Code } from '@/services/clients/records'
 import { getDistance } from '@/services/places/distance'
+import { readJson } from '@/services/words/texts'
 
 interface Place { longitude: number, latitude: number }
 
@@ -28,11 +29,8 @@ export function distanceText(kilometres: number) {
 
 /** What a scanned code says, if it is one of a check-point. Long ids lose their last digits here as they do in the server's answers. */
 export function checkPointIn(text: string): CheckPointCode | undefined {
-  try {
-    const code = JSON.parse(text)
-    return code?.routeId ? code : undefined
-  }
-  catch {}
+  const code = readJson<CheckPointCode | undefined>(text, undefined)
+  return code?.routeId ? code : undefined
 }
 
 export function isAt({ checkLongitude, checkLatitude, range }: CheckPointCode, place?: Place) {

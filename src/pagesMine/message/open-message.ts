@@ -4,16 +4,10 @@ import { isOutside, withQuery } from '@/services/clients/address'
 import { askCar } from '@/services/connected-car'
 import { open, openLink } from '@/services/navigation'
 import { isOwnSite } from '@/services/navigation/sites'
+import { readJson } from '@/services/words/texts'
 
 /** What the connected car's own page is handed: a record, or a text as it came. */
-function detailOf(extData: string | object | undefined) {
-  try {
-    return typeof extData === 'string' ? JSON.parse(extData) : extData
-  }
-  catch {
-    return extData
-  }
-}
+const detailOf = (extData: string | object | undefined) => typeof extData === 'string' ? readJson<string | object>(extData, extData) : extData
 
 export function openMessage({ msgCategory, msgType, jumpToUrl = '', jumpToUrlForcomp: route, extData }: Partial<MessageRecord>) {
   if (msgCategory === 1 && msgType === 4) {

@@ -4,7 +4,7 @@ import type { NewOrderRecord, ShopOrderLineRecord, ShopOrderRecord } from '@/ser
 import type { CartLineRecord } from '@/services/api/shop'
 import { monitor } from '@/services/analytics'
 import { skuOf } from '@/services/shop/cart-lines'
-import { readJson } from '@/services/shop/products'
+import { readJson } from '@/services/words/texts'
 import { kinds } from './codes'
 import { isGift, sumOf } from './returns'
 

@@ -4,7 +4,7 @@ import { ref, shallowRef } from 'vue'
 import { getUserSignApi } from '../api/login'
 import { Failure, needed, within } from '../clients/failure'
 import { config } from '../config'
-import { isLogged, onSessionEnd, user } from '../session'
+import { forgetStored, isLogged, onSessionEnd, user } from '../session'
 
 /** In the order in which the service keeps them, the latest first. */
 export const conversations = shallowRef<Conversation[]>([])
@@ -92,7 +92,7 @@ export async function enterChat(): Promise<ChatSDK> {
 }
 
 /** The SDK keeps the latest messages on the phone, and writes them once more while it logs out. */
-const forget = () => uni.getStorageInfoSync().keys.filter(key => key.startsWith(`TIM_${config.imAppId}_`)).forEach(key => uni.removeStorageSync(key))
+const forget = () => forgetStored(`TIM_${config.imAppId}_`)
 
 async function logout() {
   const sdk = await engine

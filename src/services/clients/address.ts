@@ -1,4 +1,5 @@
 /** Addresses are put together and taken apart here, and nowhere by hand. */
+import { readJson } from '../words/texts'
 
 type Fields = Record<string, unknown>
 
@@ -37,15 +38,7 @@ export function parse(address: string): { path: string, fields: Record<string, s
 }
 
 /** The record in a field of a query. Some links carry it encoded once more; where there is none, it is empty. */
-export function recordIn<T extends object>(text = ''): Partial<T> {
-  for (const form of [text, decode(text)]) {
-    try {
-      return JSON.parse(form) ?? {}
-    }
-    catch {}
-  }
-  return {}
-}
+export const recordIn = <T extends object>(text = ''): Partial<T> => readJson<Partial<T> | undefined>(text, undefined) ?? readJson(decode(text), {})
 
 /** The same for a list */
 export const listIn = <T>(text?: string): T[] => Object.values(recordIn<Record<string, T>>(text)) as T[]

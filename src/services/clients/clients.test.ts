@@ -32,6 +32,18 @@ it('makes one visitor login for all calls that start together', async () => {
   expect(calls(path).map(request => request.headers.token)).toEqual(Array.from({ length: 10 }, () => 'visitor'))
 })
 
+it('a visit that opens late leaves a login that has overtaken it', async () => {
+  answerRequests(({ url }) => {
+    if (!url.includes('/quickLogin'))
+      return envelope
+    session.setUserToken('mine')
+    session.setTokenExpireTime(Date.now() + 24 * HOUR)
+    return ok({ token: 'visitor', user: { expireTime: Date.now() + 24 * HOUR } })
+  })
+  await call()
+  expect(session.token.value).toBe('mine')
+})
+
 it.each([[59, 'visitor'], [61, 'old']])('with %i minutes left it sends the %s token, and slides the end to a week', async (minutes, token) => {
   session.setUserToken('old')
   session.setTokenExpireTime(Date.now() + minutes * 60_000)

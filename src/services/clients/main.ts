@@ -29,6 +29,9 @@ async function openVisit() {
   const visit = await request.get<{ token: string, user: session.UserRecord }>(`/loginpage/${config.apiVersion}/quickLogin`)
   if (!visit?.token)
     throw new Failure(noAnswer)
+  // Whoever has logged in while this was on its way keeps his own session.
+  if (session.getUserToken().code === 1)
+    return
   session.setUserToken(visit.token)
   session.setTokenExpireTime(visit.user.expireTime!)
 }

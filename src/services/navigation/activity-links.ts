@@ -1,4 +1,3 @@
-/** Links to what an online activity offers: its coupon, its lottery, or a call for links to the reader's own posts. */
 import dayjs from 'dayjs'
 import { checkCrowdApi, onLineActivityDetailApi } from '../api/online-activity'
 import { isOutside } from '../clients/address'
@@ -7,6 +6,8 @@ import { ask } from '../notices/messages'
 import { isLogged, user } from '../session'
 import { dispatcher } from '../session/dispatcher'
 import { constant, isYes } from '../words/constant'
+/** Links to what an online activity offers: its coupon, its lottery, or a call for links to the reader's own posts. */
+import { readJson } from '../words/texts'
 import { open } from './index'
 
 /** What the links inside an activity's text carry. */
@@ -25,12 +26,7 @@ export interface ActivityLinkData {
 }
 
 /** The data of one link; nothing where it is broken. */
-export function readLink(data: string): ActivityLinkData | undefined {
-  try {
-    return JSON.parse(data.replace(/&quot;/g, '"')) ?? undefined
-  }
-  catch {}
-}
+export const readLink = (data: string) => readJson<ActivityLinkData | undefined>(data.replace(/&quot;/g, '"'), undefined)
 
 export function linkDataOf(html = ''): ActivityLinkData[] {
   return [...html.matchAll(/\sdata-set=(?:"([^"]*)"|'([^']*)')/g)].flatMap(([, double, single]) => readLink(double ?? single) ?? [])

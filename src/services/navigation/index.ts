@@ -98,8 +98,8 @@ export const getCurrentPagesId = () => String(topPage()?.$page?.id ?? '')
 /** The top page with its query, as it was opened */
 export const currentAddress = () => topPage()?.$page?.fullPath ?? ''
 
-/** The same in plain text; nothing when it is too long to report. */
+/** The same in plain text, without what names a person; nothing when it is too long to report. */
 export function getCurrentPathUrl(): string {
-  const path = decode(currentAddress())
+  const path = decode(currentAddress().replace(/([?&](?:ownerName|licenseNo)=)[^&]*/g, '$1'))
   return path.length > 256 ? '' : path
 }

@@ -1,7 +1,9 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { config } from '../config'
 import * as session from '../session'
-import { isTab, messageJump, openLink } from './index'
+import { getAndClearLoginRedirectInfo } from '../session/dispatcher'
+import { needShopUser } from '../shop/user'
+import { getCurrentPathUrl, isTab, messageJump, openLink } from './index'
 
 function opened() {
   return (['navigateTo', 'redirectTo', 'reLaunch', 'switchTab'] as const)
@@ -36,4 +38,13 @@ describe('links', () => {
     expect(opened()).toEqual([])
     expect(isTab('/pages/index/index?x=1')).toBe(true)
   })
+})
+
+it('a guest of the shop comes back to the very page, and reports name nobody', async () => {
+  const fullPath = `/pagesShop/plp/plp?name=a%26b&ownerName=${encodeURIComponent('周小山')}&licenseNo=1&vin=2`
+  vi.stubGlobal('getCurrentPages', () => [{ route: 'pagesShop/plp/plp', $page: { id: 1, fullPath } }])
+  session.removeAuth()
+  await needShopUser()
+  expect(getAndClearLoginRedirectInfo()).toBe(fullPath)
+  expect(getCurrentPathUrl()).toBe('/pagesShop/plp/plp?name=a&b&ownerName=&licenseNo=&vin=2')
 })

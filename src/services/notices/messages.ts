@@ -1,9 +1,10 @@
 import { arrival } from '@/platform/jump'
+import { pause } from '@/platform/pause'
 import { Refused } from '../clients/failure'
 import { getCurrentPagesId, goBack } from '../navigation'
 import { aside } from './mask'
 
-export const pause = (ms: number) => new Promise(done => setTimeout(done, ms))
+export { pause }
 
 let toasts = 0
 /** In browsers a text that follows another shares what is left of its time, unless the two are meant to last differently. */

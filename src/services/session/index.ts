@@ -98,6 +98,9 @@ const followers: (() => void)[] = []
 /** For what an area holds of the user beside the session; `forget` runs whenever a session ends or gives way to another. */
 export const onSessionEnd = (forget: () => void) => void followers.push(forget)
 
+/** Removes what is stored under all keys that begin so. */
+export const forgetStored = (start: string) => uni.getStorageInfoSync().keys.filter(key => key.startsWith(start)).forEach(key => uni.removeStorageSync(key))
+
 /** Nothing is left by which the next user could order or read as this one. */
 export function forgetUser() {
   for (const key of [tokenKey, tokenExpireTimeKey, userKey, 'app_user_id', 'userId', 'token', 'address', 'pfjUserInfo', 'dapShop'])

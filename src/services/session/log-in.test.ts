@@ -8,6 +8,7 @@ import { useAuthStore } from './auth'
 import { dispatcher } from './dispatcher'
 import { isLogged, user } from './index'
 import { codeLoginHandler } from './log-in'
+import '@/composables/picks'
 
 const asked: { path: string, body: any }[] = []
 const calls = (end: string) => asked.filter(({ path }) => path.endsWith(end))
@@ -51,6 +52,7 @@ it('leaves nothing of one user to the next, in storage, shop or chat', async () 
   uni.setStorageSync('pushClientId', 'p')
   uni.setStorageSync('app_user_id', '7')
   uni.setStorageSync('isMyCarFlag', true)
+  uni.setStorageSync('pick_addressChange', { person: '周小山' })
   await logIn('13800138000')
   await chatReady()
   expect([script.chatUser, unreadCount.value, conversations.value.length]).toEqual(['7', 2, 3])

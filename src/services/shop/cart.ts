@@ -6,8 +6,8 @@ import { checkSKUStock, createCart, findCart, getProductPageApi, saveCart } from
 import { Failure, inBackground, orElse } from '../clients/failure'
 import { onSessionEnd } from '../session'
 import { same } from '../words/constant'
+import { readJson } from '../words/texts'
 import { addLines, isOff, refreshLine, skuOf } from './cart-lines'
-import { readJson } from './products'
 import { currentShopUser, shopUser } from './user'
 
 /** Where a guest's cart waits for him, and for his login. */

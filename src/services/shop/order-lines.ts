@@ -2,9 +2,10 @@ import type { ShopOrderLineRecord } from '../api/orders'
 import type { CartLineRecord, ShopProductRecord } from '../api/shop'
 import type { Price } from './price'
 import { same } from '../words/constant'
+import { readJson } from '../words/texts'
 import { payWayOf, skuOf } from './cart-lines'
 import { priceOf } from './price'
-import { isPart, readJson, sizeOf } from './products'
+import { isPart, sizeOf } from './products'
 
 /** A line of an order as `<order-lines>` shows it, whichever record it comes from */
 export interface OrderLine {

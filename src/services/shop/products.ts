@@ -1,15 +1,6 @@
 /** What a product record says about itself. */
 import type { ShopProductRecord, ShopSkuRecord } from '../api/shop'
-
-/** Records carry some of their fields as JSON; one that cannot be read holds nothing. */
-export function readJson<T>(text: string | undefined, byDefault: T): T {
-  try {
-    return JSON.parse(text || 'null') ?? byDefault
-  }
-  catch {
-    return byDefault
-  }
-}
+import { readJson } from '../words/texts'
 
 export function sizeOf({ param }: Pick<ShopSkuRecord, 'param'>): string {
   const entries = readJson<{ 尺码?: string }[]>(param, [])

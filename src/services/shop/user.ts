@@ -2,7 +2,7 @@
 import type { ShopUserRecord } from '../api/shop'
 import { getUserByTokenApi } from '../api/shop'
 import { Failure } from '../clients/failure'
-import { getCurrentPathUrl } from '../navigation'
+import { currentAddress } from '../navigation'
 import { getUserToken, isLogged } from '../session'
 import { dispatcher } from '../session/dispatcher'
 
@@ -28,7 +28,7 @@ export async function currentShopUser(): Promise<ShopUserRecord | undefined> {
 }
 
 /** The shop user, for what only one can do. A guest is taken to the login and comes back to his page, or to the one named. */
-export async function needShopUser(back = getCurrentPathUrl()): Promise<ShopUserRecord | undefined> {
+export async function needShopUser(back = currentAddress()): Promise<ShopUserRecord | undefined> {
   const user = await currentShopUser()
   if (!user)
     dispatcher('', back)

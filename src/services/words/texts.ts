@@ -1,4 +1,15 @@
+import type { Code } from '../clients/records'
 import { same } from './constant'
+
+/** What a text holds as JSON: records carry some of their fields so, and codes and links come from anywhere. A broken one holds nothing. */
+export function readJson<T>(text: string | undefined, byDefault: T): T {
+  try {
+    return JSON.parse(text || 'null') ?? byDefault
+  }
+  catch {
+    return byDefault
+  }
+}
 
 /** Keeps the first three and the last four digits of a number. */
 export const phoneDesensitization = (mobile: string) => mobile.replace(/(\d{3})\d*(\d{4})/, '$1****$2')
@@ -25,16 +36,16 @@ export const getOrderStatusLabel = (code: string | number, list: { code: string 
 export const idCard = (text: string) => /^[1-9]\d{5}[1-9]\d{3}(?:0\d|1[0-2])(?:[0-2]\d|3[01])\d{3}[\dX]$/.test(text)
 
 interface Attachment {
-  attach_type?: number
-  attachType?: number
+  attach_type?: Code
+  attachType?: Code
   file_path?: string | null
   filePath?: string | null
 }
 
 /** Paths of the attachments of a type; the server writes "…/null" where a file is missing. */
-export function getValidAttachPathByType(list: Attachment[] | undefined, type: number): string[] {
+export function getValidAttachPathByType(list: Attachment[] | null | undefined, type: number): string[] {
   return (list ?? [])
-    .filter(item => (item.attach_type ?? item.attachType) === type)
+    .filter(item => same(item.attach_type ?? item.attachType, type))
     .map(item => item.filePath ?? item.file_path ?? '')
     .filter(path => path && !path.endsWith('/null'))
 }

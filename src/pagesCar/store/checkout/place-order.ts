@@ -3,7 +3,9 @@ import { getGoofsIfExist, queryUserHasCar } from '@/services/api/car-store'
 import { creatNewOrder } from '@/services/api/car-store-checkout'
 import { isInPoints } from '@/services/car-store'
 import { needed } from '@/services/clients/failure'
+import { open } from '@/services/navigation'
 import { ask, showToast } from '@/services/notices/messages'
+import { sendOrder } from '@/services/payment/send-order'
 import { user } from '@/services/session'
 import { constant, same } from '@/services/words/constant'
 import { costOf } from './order-rules'
@@ -32,7 +34,7 @@ async function fits({ lines, benefits, readBenefits, vehicle }: Order): Promise<
   return true
 }
 
-/** Makes the order; nothing where it cannot be had. `due`: money is still to be paid. */
+/** Makes the order; nothing where it cannot be had, or nobody knows whether it is made. `due`: money is still to be paid. */
 export async function placeOrder(order: Order, wishes: { orderRemark: string, dealerCode: string | null }) {
   const { lines, isBenefit, vehicle, address, available, payment } = order
   if (isBenefit.value && !await fits(order))
@@ -43,7 +45,7 @@ export async function placeOrder(order: Order, wishes: { orderRemark: string, de
     showToast(`当前积分不足,可用积分${available.value}`)
     return
   }
-  const orderNo = await needed(creatNewOrder({
+  const request = {
     userId: user.value.id,
     addressId: address.value.addrId,
     ...wishes,
@@ -59,6 +61,7 @@ export async function placeOrder(order: Order, wishes: { orderRemark: string, de
     isAll: first.payType,
     ...payment.value,
     ...isBenefit.value ? { vin: vehicle.value.VIN } : {},
-  }).then(answer => answer?.orderNo))
-  return { orderNo, amount: sums.sumPrices, due: Number(sums.actualPaymentAmount) > 0 }
+  }
+  const orderNo = await sendOrder(() => needed(creatNewOrder(request).then(answer => answer?.orderNo)), () => open('/pagesCar/store/order'))
+  return orderNo && { orderNo, amount: sums.sumPrices, due: Number(sums.actualPaymentAmount) > 0 }
 }

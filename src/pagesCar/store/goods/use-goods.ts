@@ -8,15 +8,15 @@ import { inBackground } from '@/services/clients/failure'
 export const RECOMMENDED = '1'
 const orderBy = 'commodityWeightDesc'
 
-/**
- * The goods of one type after another. What has come is kept, until others are asked for: those that fit other vehicles
- * (`fit`), or the newest (`renew`).
- */
 interface Shelf {
   groups: CarStoreTypeGroup[]
   page: ReturnType<typeof useLoad<[]>>
 }
 
+/**
+ * The goods of one type after another. What has come is kept, until others are asked for: those that fit other vehicles
+ * (`fit`), or the newest (`renew`).
+ */
 export function useGoods(sizes: { recommended: number, type: number }) {
   const shelves = shallowRef<Record<string, Shelf>>({})
   const type = shallowRef(RECOMMENDED)

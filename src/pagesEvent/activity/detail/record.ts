@@ -4,10 +4,10 @@ import type { OfflineActivity } from '@/services/api/activities'
 import type { OnlineActivity } from '@/services/api/online-activity'
 import type { Publisher } from '@/services/api/social'
 import type { Code } from '@/services/clients/records'
-import { picturesOf } from '@/services/activities'
 import { withQuery } from '@/services/clients/address'
 import { constant, same } from '@/services/words/constant'
 import { getState } from '@/services/words/dates'
+import { getValidAttachPathByType } from '@/services/words/texts'
 
 export interface ActivityDetail {
   id: string
@@ -58,7 +58,7 @@ export function ofOffline(id: string, offline: OfflineActivity): ActivityDetail 
     activity_name,
     start_time,
     end_time,
-    filePath: picturesOf(offline, constant.activityAttchBanner)[0],
+    filePath: getValidAttachPathByType(offline.fileList, constant.activityAttchBanner)[0],
     smallFilePath,
     publisher: publisherOf(offline, { publishTime: publish_time, readCount: view_count, isFriend: hasFocus }),
     open: isOpen(activity_status),

@@ -3,18 +3,21 @@ import type { Checkout } from './use-checkout'
 import type { NewOrderRecord } from '@/services/api/orders'
 import type { ShopResponse } from '@/services/clients/shop'
 import { computed, ref, shallowRef } from 'vue'
-import { useAction } from '@/composables/use-action'
+import { useAction, withLoading } from '@/composables/use-action'
 import { createOrder, unifiedOrderDAP } from '@/services/api/orders'
-import { Failure, inBackground, noAnswer, SessionEnded } from '@/services/clients/failure'
+import { Failure, inBackground, needed, noAnswer, SessionEnded } from '@/services/clients/failure'
 import { getCurrentPagesId, goBack, open } from '@/services/navigation'
 import { ask, pause, showLongToast } from '@/services/notices/messages'
+import { sendOrder } from '@/services/payment/send-order'
 import { checkChannel, payShopOrder, preferred } from '@/services/payment/shop-cashier'
 import { useCartStore } from '@/services/shop/cart'
 import { pointsFor, withoutLines } from '@/services/shop/cart-lines'
 import { isPickup, isRedemption, isSettled, orderRequest } from '@/services/shop/draft'
 import { same } from '@/services/words/constant'
 import { reportOrder, reportPickup } from '../reports'
-import { LostOrder, submitOrder } from './submit-order'
+
+/** ms after which the mask makes way, although the shop has not answered yet */
+const MASK = 8000
 
 interface Ways {
   /** Asks for everything anew */
@@ -45,14 +48,14 @@ export function usePlacing(checkout: Checkout, pickup: Pickup, { again, choosePa
     const page = getCurrentPagesId()
     const here = () => getCurrentPagesId() === page
     const { lines } = checkout.draft.value
-    const order = await submitOrder(send).catch(async (reason) => {
-      if (reason instanceof LostOrder) {
-        const follow = placed.value = () => open('/pagesShopOrder/order/orderList', {}, { replace: here() })
-        await ask({ title: '没有收到下单结果', text: '订单可能已经生成，请先到我的订单中查看，以免重复下单。', confirm: '查看订单', cancel: '' })
-        follow()
-      }
-      throw reason
-    })
+    const showOrders = () => open('/pagesShopOrder/order/orderList', {}, { replace: here() })
+    const made = sendOrder(() => needed(send().then(({ queryResult }) => queryResult.list[0])), showOrders)
+    await withLoading(Promise.race([made, pause(MASK)]), '请稍候')
+    const order = await made
+    if (!order) {
+      placed.value = showOrders
+      return
+    }
     const follow = placed.value = () => open(`/pagesShopOrder/order/${pageOf(order)}`, { id: order.id }, { replace: here() })
     const ids = lines.map(({ id }) => id)
     inBackground(cart.updateCar(all => withoutLines(all, ids)))

@@ -5,8 +5,8 @@ import { checkInvoice } from '@/services/api/after-sales'
 import { Failure, orElse } from '@/services/clients/failure'
 import { open } from '@/services/navigation'
 import { ask, pause, showLongToast } from '@/services/notices/messages'
-import { readJson } from '@/services/shop/products'
 import { same } from '@/services/words/constant'
+import { readJson } from '@/services/words/texts'
 
 export const invoiceOf = ({ invoiceInfo }: ShopOrderRecord) => readJson<ShopInvoiceRecord | undefined>(invoiceInfo, undefined)
 

@@ -5,7 +5,7 @@ import { getLoginPhoneApi } from '@/services/api/login'
 import { needed, SessionEnded, within } from '@/services/clients/failure'
 import { config } from '@/services/config'
 import { aside, withLoading } from '@/services/notices/mask'
-import { showToast } from '@/services/notices/messages'
+import { pause, showToast } from '@/services/notices/messages'
 import { startLoginWith, toMobileLogin } from '../dispatcher'
 import { mobileLoginHandler } from '../log-in'
 import { androidConfig, iosDarkConfig } from './operator-page'
@@ -24,8 +24,6 @@ type Outcome = 'refused' | 'back' | 'other' | 'idle' | { accessToken: string }
 let settle: (outcome: Outcome) => void = () => {}
 
 const ask = (operation: 'shouldQuickLogin' | 'getPhoneNumberCompletion') => new Promise<Answer>(done => plugin[operation](done))
-
-const pause = (ms: number) => new Promise<void>(done => setTimeout(done, ms))
 
 function tapped({ action, viewId }: PageEvent) {
   if (action === 'goBack' || viewId === 'view_back_button')

@@ -1,6 +1,6 @@
-import { useAction } from '@/composables/use-action'
 import { phone } from '@/platform'
 import { showToast } from '@/services/notices/messages'
+import { useAction } from './use-action'
 
 export const copy = useAction(async (text: string) => {
   await phone.copy(text)

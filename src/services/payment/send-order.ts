@@ -1,0 +1,24 @@
+import { Failure, SessionEnded } from '../clients/failure'
+import { ask } from '../notices/messages'
+
+/** Whoever leaves the page while his order is on its way cannot send it again from another one. */
+let underway = false
+
+/**
+ * Sends an order, or what else costs money or points, once. Where its answer is lost there may be one all the same:
+ * the buyer is told, `show` leads him to the orders that he has, and nothing comes back.
+ */
+export async function sendOrder<T>(send: () => Promise<T>, show: () => unknown, words: Parameters<typeof ask>[0] = {}): Promise<T | undefined> {
+  if (underway)
+    throw new Failure('上一笔订单正在提交，请稍候')
+  underway = true
+  try {
+    return await send().finally(() => underway = false)
+  }
+  catch (reason) {
+    if (!(reason instanceof Failure) || reason instanceof SessionEnded || reason.answered)
+      throw reason
+    if (await ask({ title: '没有收到下单结果', text: '订单可能已经生成，请先到我的订单中查看，以免重复下单。', confirm: '查看订单', ...words }))
+      show()
+  }
+}
