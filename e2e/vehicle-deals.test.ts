@@ -167,7 +167,10 @@ it('a special vehicle is ordered where its buyer lives, and after a failure once
   await order.getByText('订单生成失败').waitFor()
   await moment(page)
   await confirm.tap()
-  await dialog(order).getByText('前往支付').evaluate(twice)
+  // The second tap comes when the dialog has gone, and below its button lies a row that opens a page.
+  const { x, y } = (await dialog(order).getByText('前往支付').boundingBox())!
+  await page.touchscreen.tap(x + 9, y + 9)
+  await page.touchscreen.tap(x + 9, y + 9)
   await at(page, '/pages/webview/pay')
   await wanted(page, 'from=CATC')
   await wanted(page, '/gateway?orderNo=')
