@@ -142,7 +142,10 @@ it('a special vehicle is ordered where its buyer lives, and after a failure once
   }
   const isApart = async () => {
     await dialog(order).getByText('当前上牌地区与销售门店所在城市不一致！').waitFor()
-    await dialog(order).getByText('知道了').tap()
+    // The second of two taps comes when the dialog has gone, and a row that opens a sheet lies below its button.
+    const { x, y } = (await dialog(order).getByText('知道了').boundingBox())!
+    await page.touchscreen.tap(x + 9, y + 9)
+    await page.touchscreen.tap(x + 9, y + 9)
   }
   await region('浙江省', '杭州市', '西湖区')
   await row(order, '销售门店').tap()
@@ -167,10 +170,7 @@ it('a special vehicle is ordered where its buyer lives, and after a failure once
   await order.getByText('订单生成失败').waitFor()
   await moment(page)
   await confirm.tap()
-  // The second tap comes when the dialog has gone, and below its button lies a row that opens a page.
-  const { x, y } = (await dialog(order).getByText('前往支付').boundingBox())!
-  await page.touchscreen.tap(x + 9, y + 9)
-  await page.touchscreen.tap(x + 9, y + 9)
+  await dialog(order).getByText('前往支付').evaluate(twice)
   await at(page, '/pages/webview/pay')
   await wanted(page, 'from=CATC')
   await wanted(page, '/gateway?orderNo=')
