@@ -109,6 +109,20 @@ it('collections of one kind never stand among another\'s, and half of the activi
   expect((await asked('/usercollect'))[0]).toMatchObject({ query: { collectFlag: '97052002' }, body: { collectType: 97011033, articleId: '1003' } })
 })
 
+it('what is taken out of the collection on its own page is gone on the way back, and in again when it was a slip', async () => {
+  const page = await open('/pagesMine/collect/index', { user: 0 })
+  const name = await page.locator('.content-row-title').first().innerText()
+  await row(page, name).tap()
+  const text = await tree(page, '/pagesIndex/recommend/detail')
+  const heart = text.locator('.comments-button').last()
+  for (const [told, rows] of [['取消收藏', 0], ['收藏成功', 1]] as const) {
+    await heart.tap()
+    await text.locator('uni-toast').getByText(told).waitFor()
+    await expect.poll(() => row(page, name).count()).toBe(rows)
+    await moment(page)
+  }
+})
+
 it('routes that somebody else has collected tell of their activity, and open', async () => {
   const page = await open('/pagesMine/collect/other?userId=90071992547409931', { user: 0 })
   await page.locator('.line-road', { hasText: '点击报名活动' }).tap()
