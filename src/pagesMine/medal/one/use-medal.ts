@@ -33,7 +33,7 @@ export function useMedal(id: () => string | undefined) {
 
   const collect = useAction(async () => {
     const collected = !isYes(medal.value!.isCollect)
-    await setCollected(constant.medal, medal.value!.id, collected)
+    await setCollected(String(constant.medal), medal.value!.id, collected)
     change({ isCollect: yes(collected) })
     showToast(collected ? '已收藏' : '取消收藏')
   })
