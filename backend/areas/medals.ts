@@ -94,7 +94,7 @@ const earned = keep(() => new Map(world.users.map(({ id }, who) => [id, new Map(
 function sinceOf(user: User, { id, routeId }: Medal) {
   return routeId
     ? checksOf(user.id).filter(({ route }) => route === routeId).map(({ date }) => `${date} 15:36:00`).sort()[0]
-    : earned.now.get(user.id)!.get(id)
+    : earned.now.get(user.id)?.get(id)
 }
 
 const worn = keep(() => new Map<string, string>())
