@@ -109,6 +109,18 @@ it('collections of one kind never stand among another\'s, and half of the activi
   expect((await asked('/usercollect'))[0]).toMatchObject({ query: { collectFlag: '97052002' }, body: { collectType: 97011033, articleId: '1003' } })
 })
 
+it('what a reader lets go of on its own page leaves his collection', async () => {
+  const page = await open('/pagesMine/collect/index?code=97011002', { user: 0 })
+  await expect.poll(() => titles(page)).not.toEqual([])
+  const [first, ...others] = await titles(page)
+  await row(page, first!).tap()
+  const book = await tree(page, '/pagesIndex/road/detail')
+  await book.locator('.comments-button').first().tap()
+  await book.getByText('取消收藏').waitFor()
+  await page.goBack()
+  await expect.poll(() => titles(page)).toEqual(others)
+})
+
 it('routes that somebody else has collected tell of their activity, and open', async () => {
   const page = await open('/pagesMine/collect/other?userId=90071992547409931', { user: 0 })
   await page.locator('.line-road', { hasText: '点击报名活动' }).tap()
