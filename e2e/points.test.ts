@@ -32,6 +32,12 @@ it('the task centre tells what there is to do; new tasks are seen once, and what
   const limited = await tree(page, '/pagesMine/limit/index')
   await moment(page)
   await limited.locator('.footer-box').getByText('去完成').tap()
+  await tree(page, '/pagesIndex/road/new')
+  for (const route of ['/pagesMine/limit/index', centre]) {
+    await moment(page)
+    await phoneBack(page)
+    await tree(page, route)
+  }
   await expect.poll(() => asked(missions)).toHaveLength(2)
   await moment(page)
   await task(quests, '每日打卡').getByText('去完成').tap()
