@@ -1,6 +1,6 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, moment, next, open, stored, tree, wanted } from './app'
+import { asked, at, moment, next, open, phoneBack, stored, tree, wanted } from './app'
 
 const guides = { novice_quest: 'true', novice_integral: 'true', novice_level: 'true' }
 const centre = '/pagesMine/quest/index'
