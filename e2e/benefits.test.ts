@@ -10,8 +10,8 @@ const detail = (place: number, rightsType: number) => `/pagesMine/equity-center/
 const button = (page: Page | Frame, name: string) => page.locator('.act', { hasText: name }).locator('.app-button')
 const queries = async (path: string) => (await asked(path)).map(({ query }) => query)
 
-it('the levels begin with the user\'s own; the next one says what is missing, and the card stays after a visit elsewhere', async () => {
-  await next({ path: '/levelByUser', data: { levelCode: 'Lv2', levelName: '进阶探享家', adventurePoint: 100, auditResult: 12781002 }, times: 2 })
+it('the levels begin with the user\'s own; the next one says what is missing, and after a visit elsewhere the card stays and counts what was earned there', async () => {
+  await next({ path: '/levelByUser', data: { levelCode: 'Lv2', levelName: '进阶探享家', adventurePoint: 100, auditResult: 12781002 } })
   const page = await open(centre, { user: 3, storage })
   const card = (code: string) => page.locator('.level', { hasText: code }).filter({ has: page.locator('.level-code', { hasText: code }) })
   await card('Lv2').getByText('当前等级').waitFor()
@@ -27,7 +27,9 @@ it('the levels begin with the user\'s own; the next one says what is missing, an
   const right = await tree(page, '/pagesMine/equity-center/equity-list-detail')
   await right.getByText('Lv3 专属身份标识').waitFor()
   await moment(page)
+  await next({ path: '/levelByUser', data: { levelCode: 'Lv2', levelName: '进阶探享家', adventurePoint: 120, auditResult: 12781002 } })
   await page.goBack()
+  await expect.poll(() => title.textContent()).toBe('还差180探享值解锁以下权益')
   await expect.poll(shown).toBe(true)
   await card('Lv3').getByText('生日礼券').tap()
   await page.locator('.pack-tabs .tab-strip-on', { hasText: '商城卡券' }).waitFor()

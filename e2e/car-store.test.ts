@@ -160,6 +160,22 @@ it('a price for one vehicle ends with it, and two taps make one order, for sums 
   await wanted(page, '/pagesCar/store/order-detail?orderNo=VM')
 })
 
+it('a lost answer makes nobody order or pay twice', async () => {
+  await next({ path: '/creatNewOrder', status: 502 })
+  const page = await confirmation(owner, ['7210', 1])
+  await row(page, '实付金额', '￥')
+  await page.locator('.agreement').tap()
+  await submit(page)
+  await page.getByText('没有收到下单结果').waitFor()
+  await page.getByText('查看订单').tap()
+  await wanted(page, '/pagesCar/store/order')
+
+  await next({ path: '/queryOrderDetailByOrderNo', status: 502 })
+  const result = await open('/pagesCar/store/pay-success?orderNo=VM1', { user: owner })
+  await result.getByText('网络异常？').waitFor()
+  expect(await result.getByText('未支付').count()).toBe(0)
+})
+
 it('points take off no more than the goods cost for the vehicle', async () => {
   await next({ path: '/myCount', data: { myCanUsePoint: 20000 } })
   const page = await confirmation(owner, ['7210', 1])

@@ -79,6 +79,19 @@ it('a member leaves after a question, the leader cannot', async () => {
   expect(await bodies('/audit')).toEqual([{ clubId: String(HELPED), isLeader: 12781002, out: true }])
 })
 
+it('a club that the user has left is gone from his own in the community tab', async () => {
+  const page = await open('/pages/community/index', { user: 0 })
+  await page.locator('.feed-labels').getByText('俱乐部', { exact: true }).tap()
+  await page.locator('.tab-strip-chip').getByText('我的', { exact: true }).tap()
+  const own = page.locator('.club-row', { hasText: '沪上野路研究所' })
+  await own.tap()
+  const detail = await tree(page, club('detail'))
+  await detail.locator('.club-more').tap()
+  await tap(detail, '退出俱乐部')
+  await confirm(detail)
+  await own.waitFor({ state: 'detached' })
+})
+
 it('a right that the server does not tell is none, whatever the link says', async () => {
   await next({ path: '/queryPermissionName', status: 500 })
   const page = await open(`${club('detail')}?id=${HELPED}`, { user: 0 })

@@ -118,6 +118,21 @@ it('a like is shown once the back end agrees, for the road book and for a commen
   await expect.poll(async () => (await asked('/roadbook/v1/like')).map(({ query, body }) => [query.likeFlag, body.likeType])).toEqual([['97022001', 97011002], ['97022001', 97011005]])
 })
 
+it('whom a reader blocks he meets nowhere any more', async () => {
+  const title = /^环淀山湖的周末/
+  const page = await open('/pages/index/index', { user: 3 })
+  await page.getByText(title).tap()
+  const content = await tree(page, route)
+  const said = content.locator('.comment-name', { hasText: /^小满$/ })
+  await said.first().waitFor({ state: 'attached' })
+  await content.locator('.user-row .app-icons').last().tap()
+  await content.getByText('加入黑名单').tap()
+  await content.getByText('确定', { exact: true }).tap()
+  await expect.poll(() => said.count()).toBe(0)
+  await page.goBack()
+  await expect.poll(() => page.getByText(title).count()).toBe(0)
+})
+
 it('a visitor reads, and is asked to log in before he speaks', async () => {
   const { page, content } = await read()
   await content.locator('.comments-field').tap()

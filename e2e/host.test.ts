@@ -74,6 +74,14 @@ it('a like given in the page tree counts on the app\'s card too', async () => {
   expect(await count()).toBe(before + 1)
 })
 
+it('leaves none of its steps in the way back when a page of the app takes its place', async () => {
+  await next({ path: 'saveScanQrCode', data: 'pages/gallery/index' })
+  const [page] = await linkTo('/pagesCar/make-drive/index?scene=posterId%3D77')
+  await at(page, '/pages/gallery/index')
+  await page.evaluate(() => history.back())
+  await at(page, '/pages/mine/index')
+})
+
 it('ends the app\'s session with the page\'s own', async () => {
   await next({ path: 'myMessageList', code: 403 })
   const page = await follow(`${messages}?type=0`, { user: 0 })

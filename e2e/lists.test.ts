@@ -109,6 +109,25 @@ it('collections of one kind never stand among another\'s, and half of the activi
   expect((await asked('/usercollect'))[0]).toMatchObject({ query: { collectFlag: '97052002' }, body: { collectType: 97011033, articleId: '1003' } })
 })
 
+it('what is taken out of the collection on its own page is gone on the way back, unless it was a slip', async () => {
+  const page = await open('/pagesMine/collect/index', { user: 0 })
+  const name = (await page.locator('.content-row-title').first().textContent())!
+  for (const taps of [['取消收藏', '收藏成功'], ['取消收藏']]) {
+    await row(page, name).tap()
+    const text = await tree(page, '/pagesIndex/recommend/detail')
+    for (const told of taps) {
+      await text.locator('.comments-button').first().tap()
+      await text.locator('uni-toast').getByText(told).waitFor()
+      await moment(page)
+    }
+    await page.goBack()
+    await page.getByText('我的收藏').waitFor()
+    await expect.poll(() => row(page, name).count()).toBe(taps.length - 1)
+    await moment(page)
+  }
+  expect((await titles(page)).length).toBeGreaterThan(5)
+})
+
 it('routes that somebody else has collected tell of their activity, and open', async () => {
   const page = await open('/pagesMine/collect/other?userId=90071992547409931', { user: 0 })
   await page.locator('.line-road', { hasText: '点击报名活动' }).tap()

@@ -61,6 +61,18 @@ it('whom a reader follows he follows on the next page too', async () => {
   await expect.poll(async () => (await tree(page, '/pagesIndex/road/detail')).locator('.follow-button').textContent()).toBe(after)
 })
 
+it('whom a reader follows on his homepage he follows where he came from', async () => {
+  const page = await open('/pagesIndex/road/detail?id=1750000000000000201', { user: 8 })
+  const book = await tree(page, '/pagesIndex/road/detail')
+  await book.locator('.follow-button').getByText('关注', { exact: true }).waitFor()
+  await book.getByText('山野行者', { exact: true }).first().tap()
+  const home = await tree(page, '/pagesMine/homepage/index')
+  await home.locator('.follow-foot').getByText('关注', { exact: true }).tap()
+  await home.getByText('取消关注').waitFor()
+  await page.goBack()
+  await (await tree(page, '/pagesIndex/road/detail')).locator('.follow-button').getByText('已关注').waitFor()
+})
+
 it('a route leads to its page with the source that the list names', async () => {
   const page = await samples('线路')
   await page.getByText('佘山林道环线').tap()

@@ -1,6 +1,6 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, moment, next, open, stored, tree, wanted } from './app'
+import { asked, at, moment, next, open, phoneBack, stored, tree, wanted } from './app'
 
 const guides = { novice_quest: 'true', novice_integral: 'true', novice_level: 'true' }
 const centre = '/pagesMine/quest/index'
@@ -32,6 +32,12 @@ it('the task centre tells what there is to do; new tasks are seen once, and what
   const limited = await tree(page, '/pagesMine/limit/index')
   await moment(page)
   await limited.locator('.footer-box').getByText('去完成').tap()
+  await tree(page, '/pagesIndex/road/new')
+  for (const route of ['/pagesMine/limit/index', centre]) {
+    await moment(page)
+    await phoneBack(page)
+    await tree(page, route)
+  }
   await expect.poll(() => asked(missions)).toHaveLength(2)
   await moment(page)
   await task(quests, '每日打卡').getByText('去完成').tap()

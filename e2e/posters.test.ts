@@ -90,7 +90,7 @@ it('an invitation has a poster and no link', async () => {
   const page = await open('/pages/placard/index?shareType=12781001', { user: 1 })
   await front(page).getByText('结伴去山野').waitFor()
   expect(await page.getByText('分享链接').count()).toBe(0)
-  expect((await asked('/pageValid'))[0].body).toMatchObject({ position: 34621001, path: expect.stringMatching(/invite\?inviteCode=QR\d+$/) })
+  expect((await asked('/pageValid'))[0].body).toMatchObject({ position: 34621001, path: expect.stringMatching(/quroRegister\/index\?inviteCode=QR\d+$/) })
 })
 
 it('the older site\'s posters lead to one that can be shared', async () => {

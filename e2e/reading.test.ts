@@ -127,11 +127,16 @@ it('a poster leads to its content, and its reader is known', async () => {
   expect((await asked('/saveScanQrCode')).map(({ query }) => query.posterId)).toEqual([book])
 })
 
-it('a content that is gone says so and leads back', async () => {
+it('a content that was lost on its way is asked for again, and one that is gone leads back', async () => {
   const { page, content } = await read('/pagesCar/album/album-h5', 'id=1', 1)
-  await next({ path: '/roadbook/v2/detail', code: 500, message: '内容不存在或已下架' })
+  await next({ path: '/roadbook/v2/detail', status: 502 })
   await content.locator('.album-entry').first().tap()
-  await (await tree(page, road)).getByText('内容不存在或已下架').waitFor()
+  const detail = await tree(page, road)
+  await detail.getByText('网络异常？').waitFor()
+  await page.waitForTimeout(1500)
+  await next({ path: '/roadbook/v2/detail', code: 500, message: '内容不存在或已下架' })
+  await detail.getByText('刷新一下').tap()
+  await detail.getByText('内容不存在或已下架').waitFor()
   await tree(page, '/pagesCar/album/album-h5')
 })
 

@@ -42,7 +42,8 @@ it('who cannot be located chooses his city', async () => {
   expect((await bodies('/findDealers')).map(({ param }) => param.cityCode)).toEqual(['5101'])
 })
 
-it('a service is booked once, stands among the orders, and goes when the server agrees', async () => {
+it('a service is booked once, for the owner\'s other vehicle, stands among its orders, and goes when the server agrees', async () => {
+  const vin = 'LUR8C7G04PA000102'
   const page = await open(`${dealers}?vin=${vin}`, { user: 0 })
   await page.getByText('上海Quro用户中心').tap()
   const booking = await tree(page, form)

@@ -142,7 +142,10 @@ it('a special vehicle is ordered where its buyer lives, and after a failure once
   }
   const isApart = async () => {
     await dialog(order).getByText('当前上牌地区与销售门店所在城市不一致！').waitFor()
-    await dialog(order).getByText('知道了').tap()
+    // The second of two taps comes when the dialog has gone, and a row that opens a sheet lies below its button.
+    const { x, y } = (await dialog(order).getByText('知道了').boundingBox())!
+    await page.touchscreen.tap(x + 9, y + 9)
+    await page.touchscreen.tap(x + 9, y + 9)
   }
   await region('浙江省', '杭州市', '西湖区')
   await row(order, '销售门店').tap()

@@ -222,6 +222,8 @@ it('a store and its adviser go with the city that they were chosen in', async ()
   await page.locator('.form-row', { hasText: '成都Quro城市展厅' }).waitFor()
   await page.locator('.foot-row .app-button').tap()
   await at(page, tab)
+  // Nobody who has just bound his first vehicle wants to be shown others.
+  await page.getByText('浙A8Y777').waitFor()
   const [{ body }] = await asked('/vehicleBinding/binding')
   expect(body).toMatchObject({ dealerCity: '5101', store: expect.stringMatching(/^CD/) })
   expect(body.serviceId).toBeUndefined()

@@ -12,6 +12,7 @@ declare module 'vue' {
     ActivityTile: typeof import('./components/activity-tile/activity-tile.vue')['default']
     AddressForm: typeof import('./components/address-form/address-form.vue')['default']
     AddressList: typeof import('./components/address-list/address-list.vue')['default']
+    AgainLine: typeof import('./components/again-line/again-line.vue')['default']
     AgreementLine: typeof import('./components/agreement-line/agreement-line.vue')['default']
     AppActionsheet: typeof import('./components/app-actionsheet/app-actionsheet.vue')['default']
     AppAvatar: typeof import('./components/app-avatar/app-avatar.vue')['default']

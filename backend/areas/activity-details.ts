@@ -3,8 +3,9 @@ import type { User } from '../world'
 import type { OfflineActivity } from '@/services/api/activities'
 import { constant } from '@/services/words/constant'
 import { getState } from '@/services/words/dates'
-import { main } from '../server'
-import { day, picture } from '../world'
+import { app, main } from '../server'
+import { webPage } from '../web-page'
+import { day, picture, world } from '../world'
 import { activities } from './activities'
 import { clubs } from './clubs'
 import { countersOf } from './mine'
@@ -60,7 +61,7 @@ export function offlineActivity(wanted: string, user?: User): OfflineActivity | 
     longitude,
     remark: about,
     // Some are told on a page of their organizer.
-    ...(place % 11 === 6 ? { contentType: constant.activityForH5, fileName: 'https://example.com/camp?from=app&id=6#route' } : {}),
+    ...(place % 11 === 6 ? { contentType: constant.activityForH5, fileName: `${world.origin}/organizer?from=app&id=${id}#route` } : {}),
     fileList: [
       { attach_type: constant.activityAttchBanner, filePath: cover },
       ...['night', 'lake'].map(scene => ({ attach_type: constant.activityAttchDetail, filePath: picture('land', `${scene}-about${place % 7}`, 750, 500) })),
@@ -79,5 +80,10 @@ export function offlineActivity(wanted: string, user?: User): OfflineActivity | 
     ticket_limit: 4,
   }
 }
+
+app.get('/organizer', (c) => {
+  const activity = offlineActivity(c.req.query('id') ?? '')
+  return c.html(activity ? webPage('活动行程', `<img src="${activity.smallFilePath}"><h1>${activity.activity_name}</h1><p>${about.replace(/\n/g, '<br>')}</p>`) : webPage('活动行程', '<h1>活动不存在</h1>'))
+})
 
 main.get('/activityInitiated/v1/activityEdit/{id}', ({ params, user }) => offlineActivity(params.id, user))

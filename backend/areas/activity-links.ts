@@ -18,6 +18,7 @@ const details = keep((): Record<string, string> => ({
   1001: intro('desert', '拖车绳、补胎液、应急食品，一份给每位愿意走远一点的朋友。', '每人限领一次，领取后在卡包里查看。') + link('立即领取补给券', { type: 'custom', code: 'card' }),
   1002: intro('forest', '秋天很短，奖品很多。每天打开都有一次机会。') + link('开始抽奖', { type: 'custom', code: 'lottery', lotteryType: '98931002' }) + link('看看活动里的路书', { type: 'h5', appPath: '/pagesIndex/topic-detail/index?id=1' }),
   1003: intro('sea', '把你在别处发过的路，也晒给这里的朋友看看。', '获赞最多的十位，会收到一份手绘地图。') + link('提交我的链接', { type: 'custom', code: 'socialMedia', platform: '1,2' }),
+  1004: intro('meadow', '入围的路书，你最想再走一遍哪一条？读完它们，在评论区写下你心里的第一名。', '票数最高的作者，会收到一份手绘地图。') + link('读入围的路书', { type: 'h5', appPath: '/pagesIndex/choiceness-detail/index?id=1' }),
   1026: intro('snow', '转一圈，看看这个冬天带走什么。') + link('开始抽奖', { type: 'custom', code: 'lottery', lotteryType: '98931001' }),
   1027: intro('night', '每一只补给箱里，都有一份惊喜。') + link('开始抽奖', { type: 'custom', code: 'lottery', lotteryType: '98931003' }),
 }))

@@ -87,7 +87,7 @@ const orders = keep(() => past.map(([owner, code, paint, colorName, orderStatus,
 export function placeOrder(me: User, fields: Fields): Order {
   const id = String(880_001 + orders.now.length - past.length)
   const deposit = Boolean(fields.bigDepositAmount)
-  const order = begun(me, id, written(), { orderStatus: deposit ? status.depositDue : status.intentionDue, isAppoint: deposit ? YES : NO, tradeId: `T${id}`, vehicleStatu: fields.vin ? 99091002 : 99091001, ...fields })
+  const order = begun(me, id, written(), { orderStatus: deposit ? status.depositDue : status.intentionDue, isAppoint: deposit ? YES : NO, tradeId: `T${id}`, vehicleStatu: fields.vin ? 99091002 : 99091001, ...fields, ...(deposit ? { paidAmount: 0 } : {}) })
   orders.now.unshift(order)
   return order
 }

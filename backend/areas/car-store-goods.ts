@@ -77,15 +77,16 @@ export const skus = goods.flatMap(good => good.skus.map(([specsType, price, leav
 const view = ({ looks: [kind, colour] }: Good, number: number, width = 750, height = width) => picture('thing', `${kind}-${colour}-${number}`, width, height)
 
 export function tile(good: Good) {
-  const first = skus.find(sku => sku.good === good)!
+  const own = skus.filter(sku => sku.good === good)
+  const [first] = own
   return {
     commodityId: good.id,
     commodityName: good.name,
     mallCommodityImageDTO: [{ imgPath: view(good, 1, 400) }],
     msrpPrice: good.insurance ? '' : `官方指导价 ${first.specsPrice} 元`,
     payType: good.payType,
-    specialPrice: Math.min(...skus.filter(sku => sku.good === good).map(({ discountAmount, specsPrice }) => Number(discountAmount ?? specsPrice))),
-    integral: first.integral,
+    specialPrice: Math.min(...own.map(({ discountAmount, specsPrice }) => Number(discountAmount ?? specsPrice))),
+    integral: Math.min(...own.map(({ integral }) => Number(integral))),
     specsDTO: good.skus.map((_, at) => ({ id: good.id * 10 + at })),
     isOrinsurance: good.insurance ? '10041001' : '10041002',
     readCount: good.reads,

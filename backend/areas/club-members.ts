@@ -5,7 +5,7 @@ import type { ClubApplicantDetail, ClubApplicationRecord, ClubDetailRecord, Club
 import { constant, isYes, same } from '@/services/words/constant'
 import { main, pageOf, Refusal } from '../server'
 import { day, keep, picture, world } from '../world'
-import { activities, isOver } from './activities'
+import { activities } from './activities'
 import { clubOf, clubs, mustHave, positionOf, positions, rightsOf } from './clubs'
 import { readableFor } from './contents'
 import { card } from './feeds'
@@ -127,7 +127,8 @@ main.get('/clubUser/v1/userCleanReview/{clubId}', ({ params, me }) => {
   applications.now = applications.now.filter(({ clubId }) => clubId !== params.clubId)
 })
 
-const visited = (user: User) => activities.now.filter(activity => activity.activityCity === user.city && activity.activityStartTime > day(-30)).sort((a, b) => Number(isOver(a)) - Number(isOver(b))).slice(0, 4)
+/** Of the last month, which has begun at least */
+const visited = (user: User) => activities.now.filter(({ activityCity, activityStartTime }) => activityCity === user.city && activityStartTime > day(-30) && activityStartTime < day(0)).slice(0, 4)
 const written = (user: User) => readableFor().filter(({ objectType, publisher, publishTime }) => objectType === constant.article && publisher === user.id && publishTime > day(-30))
 
 main.get('/clubUser/v1/activityEdit/{id}/{clubId}', ({ params: { id, clubId }, me }): ClubApplicantDetail => {

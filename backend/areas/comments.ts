@@ -6,7 +6,9 @@ import { constant, same } from '@/services/words/constant'
 import { main, pageOf, Refusal } from '../server'
 import { day, keep, picture, world } from '../world'
 import { contents, countersOf } from './contents'
+import { tellAuthor } from './message-box'
 import { routes } from './offroad'
+import { blocksOf } from './people'
 
 interface Comment {
   id: string
@@ -49,10 +51,13 @@ const comments = keep<Comment[]>(() => discussed().flatMap(({ objectId, commentC
 
 export const about = (id: string) => comments.now.filter(comment => comment.about === id)
 
+/** Without those of whom the reader has blocked */
+const heard = (id: string, reader?: User) => about(id).filter(({ by }) => !blocksOf(reader).some(({ user }) => user.id === by))
+
 function record({ id, by, content, time, likes, pictures = [], selected, replyTo }: Comment, reader?: User): CommentRecord {
   const { nickName, icon, userType, certifyType, city } = world.users.find(user => user.id === by)!
   const liked = same(countersOf({ objectId: id } as Content, reader).isLike, constant.isTrue)
-  const replies = about(id)
+  const replies = heard(id, reader)
   return {
     id,
     userId: by,
@@ -74,11 +79,11 @@ function record({ id, by, content, time, likes, pictures = [], selected, replyTo
 }
 
 main.post('/roadbook/v1/mini/comment/page', ({ body, user }) => {
-  const { rows, total } = pageOf(about(body.param.articleId), body)
+  const { rows, total } = pageOf(heard(body.param.articleId, user), body)
   return { rows: rows.map(comment => record(comment, user)), total }
 })
 
-main.post('/roadbook/v1/mini/comment/twopage', ({ body, user }) => ({ rows: about(body.param.articleId).map(comment => record(comment, user)) }))
+main.post('/roadbook/v1/mini/comment/twopage', ({ body, user }) => ({ rows: heard(body.param.articleId, user).map(comment => record(comment, user)) }))
 
 main.post('/roadbook/v1/comment', ({ body, me }) => {
   const { articleId, oneCommentId, content, attachmentList, commentType } = body as NewComment
@@ -97,6 +102,8 @@ main.post('/roadbook/v1/comment', ({ body, me }) => {
     replyTo: oneCommentId ? world.users.find(({ id }) => id === answered?.by)?.nickName : undefined,
   })
   const read = contents.now.find(({ objectId }) => objectId === articleId)
-  if (read)
+  if (read) {
     read.commentCount++
+    tellAuthor(read, me, '评论', content || '[图片]')
+  }
 })

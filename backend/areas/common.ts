@@ -27,7 +27,9 @@ export const params: Record<string, string> = {
   10000054: '12781001',
   10000056: '报价有效期为7天，以到店评估为准',
   10000057: '3',
-  10000058: 'https://example.com/invite',
+  get 10000058() {
+    return `${world.origin}/quro_wap/pages/quroRegister/index`
+  },
   10000059: '服务包购买后不支持转让',
   10000061: '12781001',
   10000062: JSON.stringify({ pav: 3, body: '我们更新了隐私政策，请阅读后继续使用。' }),

@@ -5,7 +5,7 @@ import { constant, same } from '@/services/words/constant'
 import { app, main, pageOf } from '../server'
 import { keep, picture } from '../world'
 import { collections, countersOf, publisherOf, readableFor, topics, topicsOf } from './contents'
-import { photo } from './contents/records'
+import { idOf, photo } from './contents/records'
 import { videoLabels } from './contents/videos'
 
 const REFINED = ['97851003', '97851005']
@@ -81,7 +81,7 @@ const slide = (seed: string, name: string, subTitle: string, appUrl: string, typ
 const banners = keep<Record<string, BannerSlide[]>>(() => ({
   97461001: [
     slide('night-banner1', '星空下，总有一顶帐篷属于你', '周末露营指南', '/pagesIndex/topic-detail/index?id=5'),
-    slide('forest-banner3', '秋季共创计划', '和一百位车友，走出十条新路线', '/pagesIndex/topic-detail/index?id=1', 97471008),
+    slide('forest-banner3', '秋季共创计划', '和一百位车友，走出十条新路线', `/pagesIndex/recommend/detail?id=${idOf(1, 3)}`),
     slide('lake-banner4', '探享好物上新', '把山野带回家', '/pages/mall/index'),
   ],
   97461006: [
@@ -92,7 +92,7 @@ const banners = keep<Record<string, BannerSlide[]>>(() => ({
     { imgUrl: photo('meadow-banner12', 750, 262), url: '/pagesCommunity/club/index' },
     { imgUrl: photo('snow-banner13', 750, 262), url: '/pagesCommunity/club/detail?id=6' },
   ],
-  97461009: [slide('meadow-banner9', '先坐进去，再做决定', '每一条弯路都欢迎你', '/pagesEvent/calendar/index')],
+  97461009: [slide('meadow-banner9', '先坐进去，再做决定', '城市试驾周，每一条弯路都欢迎你', '/pagesEvent/activity/detail/detail?id=3&activitytype=offline')],
   97461003: [
     slide('snow-banner5', '翻过垭口，就是另一片天', '川西与阿勒泰：雪季路书精选', '/pagesIndex/choiceness-detail/index?id=1'),
     slide('desert-banner2', '沙漠进阶指南', '第一次下沙地之前，先读这一篇', '/pagesIndex/choiceness-detail/index?id=4'),

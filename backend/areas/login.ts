@@ -5,6 +5,7 @@ import { main, openSession, Refusal } from '../server'
 import { day, keep, picture, world } from '../world'
 import { params } from './common'
 import { userOf } from './people'
+import { vehiclesOf } from './vehicles'
 
 const WEEK = 7 * 86400_000
 
@@ -108,7 +109,11 @@ for (const path of ['bindWechatIdWithMobile', 'bindAppleIdWithMobile']) {
 }
 
 main.get('/loginpage/v1/queryUnregistRecord', ({ query }) => known.now.leaving.get(query.mobile))
-main.get('/loginpage/v1/unRegist', ({ me }) => void known.now.leaving.set(me.mobile, '7002'))
+main.get('/loginpage/v1/unRegist', ({ me }) => {
+  if (vehiclesOf(me).length)
+    throw new Refusal(500, '您的账号下还有绑定的车辆，请先解绑')
+  known.now.leaving.set(me.mobile, '7002')
+})
 main.get('/loginpage/v1/cacelUnregistRecord', ({ me, query }) => {
   if (known.now.leaving.get(me.mobile) !== query.id)
     throw new Refusal(500, '没有注销申请')

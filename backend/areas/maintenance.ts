@@ -113,7 +113,7 @@ const running = keep(() => campaigns.map(([activityName, activityExplain, allCos
 })))
 
 /** They concern the first vehicle of the first user. */
-const concerned = (vin: string) => vin === vehiclesOf(world.users[0])[0].vin ? running.now : []
+const concerned = (vin: string) => vin === vehiclesOf(world.users[0])[0]?.vin ? running.now : []
 
 main.post('/cApp/recallService/getAllActivitiesInfo', ({ body }) => pageOf(concerned(body.param.vin).map(({ id, activityNo, type, activityName, activityExplain, activityComingTime }) => ({ id, activityNo, type, activityName, activityExplain, activityComingTime })), body))
 main.post('/cApp/recallService/getRecallActivities', ({ body }) => concerned(body.vin).find(({ activityNo }) => activityNo === body.activityNo))

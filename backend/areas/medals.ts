@@ -59,11 +59,11 @@ function ofRoutes(): Medal[] {
 }
 
 const deeds: [shelf: string, name: string, sign: string, metal: number, condition: string, more?: Partial<MedalRecord>][] = [
-  ['成长足迹/出发', '初次远行', 'compass', 4, '完成第一次打卡', { link: '/pagesMine/sign-in/index' }],
-  ['成长足迹/出发', '百次打卡纪念勋章', 'map-pin', 1, '累计打卡 100 次', { link: '/pages/index/index' }],
+  ['成长足迹/出发', '初次远行', 'compass', 4, '完成第一次打卡', { link: '/pagesMine/homepage/index' }],
+  ['成长足迹/出发', '百次打卡纪念勋章', 'map-pin', 1, '累计打卡 100 次', { link: '/pagesMine/homepage/index' }],
   ['成长足迹/出发', '星空守夜人', 'moon-stars', 2, '在海拔三千米以上露营一晚'],
-  ['成长足迹/分享', '路书作者', 'notebook', 3, '发布 3 篇路书', { link: '/pages/community/index' }],
-  ['成长足迹/分享', '镜头里的山', 'camera', 4, '发布 10 篇带图文章', { link: '/pages/community/index' }],
+  ['成长足迹/分享', '路书作者', 'notebook', 3, '发布 3 篇路书', { link: '/pagesIndex/road/new' }],
+  ['成长足迹/分享', '镜头里的山', 'camera', 4, '发布 10 篇带图文章', { link: '/pagesCommunity/article/create' }],
   ['同行/伙伴', '热心领队', 'flag-pennant', 2, '带队完成 5 次活动', { link: '/pagesEvent/calendar/index', hasActivity: constant.isTrue }],
   ['同行/伙伴', '山货行家', 'campfire', 4, '在商城下第一单', { link: '/pages/mall/index' }],
   ['同行/待开启', '昆仑北坡', 'mountains', 1, '完成昆仑北坡线路', { conditionNo: 'COND_ONE_ROUTE_LINE', routeStatus: 97691001, link: '/pagesIndex/offroad-route/index' }],
@@ -94,7 +94,7 @@ const earned = keep(() => new Map(world.users.map(({ id }, who) => [id, new Map(
 function sinceOf(user: User, { id, routeId }: Medal) {
   return routeId
     ? checksOf(user.id).filter(({ route }) => route === routeId).map(({ date }) => `${date} 15:36:00`).sort()[0]
-    : earned.now.get(user.id)!.get(id)
+    : earned.now.get(user.id)?.get(id)
 }
 
 const worn = keep(() => new Map<string, string>())

@@ -2,34 +2,9 @@ import type { User } from '../world'
 import type { AppraisalRecord } from '@/services/api/appraisals'
 import type { MessageRecord } from '@/services/api/messages'
 import { main, pageOf } from '../server'
-import { day, keep, picture, world } from '../world'
+import { day, keep } from '../world'
+import { messages } from './message-box'
 import { earn } from './points'
-
-const road = '/pagesIndex/road/detail?id=1750000000000000201'
-
-const texts: [category: number, text: string, fields?: Partial<MessageRecord>][] = [
-  [7, '周末去哪儿？「星空露营·千岛湖」开始报名，限30组家庭。', { imgPath: picture('land', 'camp7'), jumpToUrlForcomp: '/pagesEvent/activity/detail/detail?id=1&activitytype=offline' }],
-  [7, '环湖越野赛道日，资深领队带你体验沙地、涉水与交叉轴。', { imgPath: picture('land', 'track3'), jumpToUrlForcomp: '/pagesEvent/activity/detail/detail?id=2&activitytype=offline' }],
-  [0, '恭喜您升级，已解锁专属勋章「山野先行者」。', { jumpToUrlForcomp: '/pagesMine/medal/medal' }],
-  [0, '您发布的路书《川西七日环线》未通过审核，请修改后重新提交。', { jumpToUrlForcomp: '/pagesMine/publish/index' }],
-  [2, '您的订单已发货，预计后天送达，请保持电话畅通。', { jumpToUrlForcomp: '/pagesShopOrder/order/orderList' }],
-  [1, '您的爱车右后轮胎压偏低，建议尽快检查。', { msgType: 4, extData: { messageId: 'tyre-1' } }],
-  [4, '您有一次保养服务待评价，说说这次的感受吧。'],
-  [5, '林深见鹿 评论了你：这条线路太美了，请问十月底还能走吗？', { jumpToUrlForcomp: road }],
-  [6, '风吹麦浪 收藏了你的路书《川西三日》', { jumpToUrlForcomp: road }],
-]
-
-const messages = keep<(MessageRecord & { userId: string })[]>(() => world.users.flatMap((user, who) =>
-  // The first user has more of them than a page holds, and the only orders and writings that they tell of.
-  Array.from({ length: who ? 1 : 24 }, (_, round) => texts.filter(([category]) => !who || category === 7).map(([msgCategory, msgContent, fields], i): MessageRecord & { userId: string } => ({
-    id: `${who}${String(round * texts.length + i).padStart(4, '0')}`,
-    userId: user.id,
-    msgCategory,
-    msgContent,
-    CREATED_AT: day(-round - 1, `${String(18 - i).padStart(2, '0')}:24:00`),
-    is_read: round > 1 ? 12781001 : undefined,
-    ...fields,
-  }))).flat()))
 
 const questions: [text: string, score: number][] = [['服务人员是否主动接待并说明项目？', 10], ['是否在约定的时间内完成？', 10], ['交车时车辆是否干净整洁？', 10]]
 

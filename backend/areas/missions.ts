@@ -52,21 +52,22 @@ function limited(): (LimitedMissionRecord & LimitedActivityRecord)[] {
       startTime: day(-5),
       endTime: day(2.13, new Date(Date.now() + 3 * 3600_000).toTimeString().slice(0, 8)),
       isComplete: constant.isFalse,
+      jumpUrl: '/pagesMine/limit/index?id=501',
       activityDetailPic: picture('scene', 'camp', 750, 560),
     },
     {
       activityId: '502',
       activityPic: picture('scene', 'dune', 352, 352),
-      activityName: '车主专场：沙漠驾驶问答',
-      activityDesc: '十道题，答对八道即可获得',
+      activityName: '车主专场：年度路书评选',
+      activityDesc: '读完入围的路书，投出你心里的第一名',
       isOnlyOwner: constant.isTrue,
       genPoint: 100,
       publishStatus: 98541003,
       startTime: day(-1),
       endTime: day(6),
       isComplete: constant.isFalse,
-      buttonText: '去答题',
-      jumpUrl: '/pagesEvent/online-list/index?isNeedLogin=1',
+      buttonText: '去投票',
+      jumpUrl: '/pagesEvent/activity/detail/detail?id=1004&activitytype=online&isNeedLogin=1',
       activityDetailPic: picture('scene', 'dune', 750, 560),
     },
     {
@@ -123,7 +124,8 @@ main.get('/userMission2C/v1/queryLimitedActivityDetail', ({ query }) => {
   const found = limited().find(({ activityId }) => same(activityId, query.id))
   if (!found)
     throw new Refusal(500, '活动不存在或已下线')
-  return found
+  // There its button leads on, to where the task is done.
+  return { ...found, jumpUrl: '/pagesIndex/road/new' }
 })
 // Visitors read too, but earn nothing.
 main.post('/userMission2C/v1/processDailyMission', ({ user, body }) => {

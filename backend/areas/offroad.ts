@@ -6,7 +6,7 @@ import { constant, same } from '@/services/words/constant'
 import { app, main, pageOf, Refusal } from '../server'
 import { webPage } from '../web-page'
 import { day, keep, picture, world } from '../world'
-import { activities } from './activities'
+import { activities, isOver } from './activities'
 
 /** `levels`: the easiest and the hardest part, of ten */
 type Route = [name: string, place: string, city: string, latitude: number, longitude: number, scene: string, grade: number, levels: [number, number], medal?: string]
@@ -46,6 +46,12 @@ const metalOf = (most: number) => most > 8 ? 1 : most > 6 ? 2 : most > 4 ? 3 : 4
 
 export interface RouteOfCity extends OffroadRouteRecord { city: string }
 
+/** Some are driven together, in an off-road activity of the city: best in one at the same place. */
+function together(city: string, routeName: string) {
+  const next = activities.now.filter(activity => activity.activityCity === city && activity.activityName.includes('越野') && !isOver(activity))
+  return (next.find(({ activity_address }) => routeName.startsWith(activity_address!)) ?? next[0])?.id
+}
+
 export const routes = keep(() => texts.map(([routeName, routePosition, city, latitude, longitude, scene, markGrade, [least, most], medalName], i): RouteOfCity => ({
   // Longer than a number can hold, like the real ones.
   id: `17500000000000006${String(i + 1).padStart(2, '0')}`,
@@ -59,8 +65,7 @@ export const routes = keep(() => texts.map(([routeName, routePosition, city, lat
   difficultLevelMin: 97771000 + least,
   difficultLevelMax: 97771000 + most,
   checkCount: 2_860 - i * 97,
-  // Some are driven together in the city's next off-road activity.
-  activityId: i % 3 ? undefined : activities.now.find(({ activityCity, activityName }) => activityCity === city && activityName.includes('越野'))?.id,
+  activityId: i % 3 ? undefined : together(city, routeName),
   assembleCheckLatitude: String(latitude),
   assembleCheckLongitude: String(longitude),
   assembleCheckRange: i % 4 ? 1000 : 500,

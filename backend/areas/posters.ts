@@ -14,13 +14,13 @@ import { photo } from './contents/records'
 // ---- Pictures that the app names itself ----
 
 const mark = '<g fill="none" stroke="#fff" stroke-width="15" stroke-linecap="round" stroke-linejoin="round"><path d="M164 183 A76 76 0 1 1 188 151"/><path d="M70 146 L106 98 L126 122 L142 104 L196 190"/></g>'
-const scan = (text: string) => code(`https://example.com/${text}`, 168)
+const scan = () => code(`${world.origin}/quro_wap/pages/quroRegister/index`, 168)
 
 const fixed: Record<string, () => string> = {
   'quro_log_bac.jpg': () => svg(212, 84, `${place(mark, -22, -18, 0.5)}<text x="88" y="55" fill="#fff" font-family="Arial,sans-serif" font-size="38" font-weight="700" letter-spacing="3">Quro</text>`),
   'quro_circle_logo.jpg': () => svg(168, 168, `<rect width="168" height="168" fill="#1e4544"/>${place(mark, 0, 0, 0.7)}`),
-  'mini_scan_pic.jpg': () => scan('mini'),
-  'app_scan_pic.jpg': () => scan('app'),
+  'mini_scan_pic.jpg': scan,
+  'app_scan_pic.jpg': scan,
   'car.jpg': () => poster('dusk-suv-green', 670, 1000),
   'car2.jpg': () => car('suv-green', 670, 562),
   'car2.png': () => poster('meadow-suv-green', 750, 620),

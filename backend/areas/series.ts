@@ -2,6 +2,7 @@
 import type { PromotionFileRecord, PromotionModuleRecord, SeriesMedia, VehicleSeriesRecord } from '@/services/api/series'
 import { app, main } from '../server'
 import { picture, world } from '../world'
+import { idOf } from './contents/records'
 
 interface Series {
   id: number
@@ -75,9 +76,9 @@ function promotions(): PromotionModuleRecord[] {
     ] },
     { type: '95571001', name: '原厂装备', title: '车顶帐篷、绞盘、侧边踏板，装上就走', jumpButtonRemark: '去看看', promotionFiles: [scene('车商城', 'gear2', '/pagesCar/store/index', 690, 500)] },
     { type: '95571002', name: '车主故事', promotionFiles: [
-      scene('独库公路', 'story7', '/pagesIndex/road/detail?id=1', 400, 500),
-      scene('海拔五千', 'story4', '/pagesIndex/road/detail?id=2', 400, 250),
-      scene('带娃露营', 'story9', '/pagesIndex/road/detail?id=3', 400, 250),
+      scene('独库公路', 'story7', `/pagesIndex/road/detail?id=${idOf(2, 11)}`, 400, 500),
+      scene('第一次进藏', 'story4', `/pagesIndex/road/detail?id=${idOf(2, 4)}`, 400, 250),
+      scene('带娃露营', 'story9', `/pagesIndex/road/detail?id=${idOf(2, 1)}`, 400, 250),
     ] },
     { type: '95571003', name: '近期活动', promotionFiles: [
       scene('城市试驾周', 'event1', '/pagesEvent/activity/detail/detail?id=3&activitytype=offline', 690, 380),

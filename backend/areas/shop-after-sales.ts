@@ -5,18 +5,17 @@ import type { ShopReviewRecord } from '@/services/api/shop'
 import { Refusal, shop, shopPage } from '../server'
 import { day, keep, picture, world } from '../world'
 import { list, mine, same } from './shop'
-import { find, orders } from './shop-orders'
+import { find, orders, ordersOf } from './shop-orders'
 
 const among = (values: number[], value: unknown) => values.some(other => same(other, value))
 
 // ---- Orders ----
 
 shop.post('/searchOrderList', (call) => {
-  const { id } = mine(call)
   const { orderStatus } = call.body
   if (orderStatus !== undefined && !among([1, 2, 3, 4], orderStatus))
     throw new Refusal(20080, '订单状态不存在')
-  const found = orders.now.filter(order => order.userId === id && (orderStatus === undefined || same(order.orderStatus, orderStatus)))
+  const found = ordersOf(mine(call)).filter(order => orderStatus === undefined || same(order.orderStatus, orderStatus))
   return shopPage(found.sort((a, b) => Number(b.createTime) - Number(a.createTime)), call.body)
 })
 
@@ -48,17 +47,22 @@ shop.post('/checkInvoice', (call) => {
   return list([payAmount ? { status: 1 } : { status: 2, reason: '积分订单不支持开票' }])
 })
 
-shop.post('/getQueryExpressPassLog', ({ body }) => {
+shop.post('/getQueryExpressPassLog', (call) => {
+  const { body } = call
   if (!body.expressOrderId || !(body.id || body.afterOrderId))
     throw new Refusal(20083, '运单不存在')
   const back = Boolean(body.afterOrderId)
+  const { orderStatus, endTime } = back ? {} as Partial<Order> : find(call, body.id)
+  const received = same(orderStatus, 4)
+  const last = received ? Math.ceil((Number(endTime) - Date.now()) / 86400_000) : 0
   return list([{
     typename: back ? undefined : String(body.expressOrderId).startsWith('SF') ? '顺丰速运' : '京东快递',
     number: body.expressOrderId,
     list: [
-      { status: back ? '【苏州市】快件已到达昆山退货仓分拣中心' : '【成都市】快件正在派送中，派件员王师傅，电话 138****2210，请保持电话畅通，预计今天 18:00 前送达', time: day(0, '08:12:40') },
-      { status: '快件已离开中转场，发往下一站', time: day(-1, '22:47:03') },
-      { status: '快件已由营业部揽收', time: day(-2, '17:20:11') },
+      ...(received ? [{ status: '【成都市】快件已签收，签收人：本人', time: day(last, '10:05:31') }] : []),
+      { status: back ? '【苏州市】快件已到达昆山退货仓分拣中心' : '【成都市】快件正在派送中，派件员王师傅，电话 138****2210，请保持电话畅通，预计今天 18:00 前送达', time: day(last, '08:12:40') },
+      { status: '快件已离开中转场，发往下一站', time: day(last - 1, '22:47:03') },
+      { status: '快件已由营业部揽收', time: day(last - 2, '17:20:11') },
     ],
   }])
 })

@@ -20,7 +20,7 @@ const selections: Record<string, Test> = {
   23: about('冲锋衣|T 恤|帽|背包'),
   24: about('杯'),
   31: ofType('配附件'),
-  41: ofType('兑换商品'),
+  41: ({ quroProductSkuList: [sku] = [] }) => sku?.buyType === '2',
 }
 
 /** A category's own selection, by the words that its goods have in common */

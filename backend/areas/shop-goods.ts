@@ -49,7 +49,7 @@ const goods: Good[] = [
   { kind: 'mat', name: '全包围 TPE 脚垫 五座', price: 680, colours: ['black'], type: '配附件', cashOnly: true },
   { kind: 'wheel', name: '18 英寸锻造轮毂 单只', price: 1980, colours: ['stone', 'black'], type: '配附件', cashOnly: true },
   { kind: 'cap', name: '车主日纪念帽', price: 0, colours: ['rust'], type: '兑换商品', stock: 30 },
-  { kind: 'mug', name: '旅途陶瓷杯 仅限积分兑换', price: 0, colours: ['navy'], type: '兑换商品', stock: 8 },
+  { kind: 'mug', name: '旅途陶瓷杯 仅限积分兑换', price: 0, colours: ['navy'], stock: 8 },
   { kind: 'tee', name: '上一季徒步短袖 T 恤', price: 129, colours: ['stone'], gone: true },
 ]
 

@@ -119,9 +119,15 @@ export function order(body: any, id: number, payAmount: number, fields: Partial<
   }
 }
 
+/** What nobody has paid in time is closed, but for parts, which are paid at the dealer's. */
+export function ordersOf({ id }: User): Order[] {
+  const own = orders.now.filter(({ userId }) => userId === id)
+  own.filter(order => same(order.orderStatus, 1) && !order.pfjObj && Number(order.payEndTime) < Date.now()).forEach(order => order.orderStatus = 0)
+  return own
+}
+
 export function find(call: Call, id: unknown): Order {
-  const { id: userId } = mine(call)
-  const found = orders.now.find(order => order.userId === userId && (same(order.id, id) || order.orderId === id))
+  const found = ordersOf(mine(call)).find(order => same(order.id, id) || order.orderId === id)
   if (!found)
     throw new Refusal(20070, '订单不存在')
   return found
@@ -160,10 +166,11 @@ shop.post('/unifiedOrderMixedPayment', (call) => {
     throw new Refusal(20073, '不支持的支付方式')
   if (!body.userAddressCity)
     throw new Refusal(20071, '请完善收货信息')
-  const { payAmount, expressPrice, payIntegralNum, most, discountInfo, discountPrice } = price(call)
+  const { payAmount, expressPrice, payIntegralNum, most, discountInfo, discountPrice, quroOrderShopSkuList: gifts } = price(call)
   if (Number(body.useIntegralNum) > most || payIntegralNum > countersOf(mine(call)).myCanUsePoint)
     throw new Refusal(20074, '积分不足')
   const made = make(call, payAmount + expressPrice, { expressPrice, payIntegralNum, discountInfo, discountPrice })
+  made.quroOrderShopSkuList!.push(...gifts.map(gift => ({ ...gift, skuId: gift.id, spuId: gift.id, payRealPrice: 0, payIntegral: 0 })))
   spend(mine(call), payIntegralNum, `商城订单 ${made.orderId}`)
   coupons.now.filter(({ id }) => body.discountIdList?.includes(id)).forEach(coupon => coupon.status = 3)
   return list([{ ...payment(made), orderId: made.orderId, orderType2: made.orderType2 }])

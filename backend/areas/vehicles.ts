@@ -60,7 +60,11 @@ const bindings = keep(() => new Map(world.users.map(user => [user.id, [...known.
   default: i ? 12781002 : 12781001,
 }))])))
 
-export const vehiclesOf = (me: User) => bindings.now.get(me.id)!
+/** Owning a vehicle changes what somebody is. */
+const title = (user: User, owner: boolean) => Object.assign(user, owner ? { userType: 97331001, certifyType: 97601001 } : { userType: 97331002, certifyType: 97601002 })
+
+// Whoever has just registered has none yet.
+export const vehiclesOf = ({ id }: User) => bindings.now.get(id) ?? bindings.now.set(id, []).get(id)!
 
 function find(vin: string): Known {
   const vehicle = known.now.get(vin)
@@ -137,6 +141,7 @@ main.post('/vehicleBinding/binding', ({ me, body }) => {
   if (list.length >= MOST)
     throw new Refusal(500, `每个用户只允许绑定${MOST}台车`)
   list.push({ ...vehicle, ...body, id: `b${vin.slice(-3)}`, default: list.length ? 12781002 : 12781001 })
+  title(me, true)
 })
 
 main.get('/vehicleBinding/v2/unbinding', ({ me, query: { vin, pin } }) => {
@@ -154,6 +159,7 @@ main.get('/vehicleBinding/v2/unbinding', ({ me, query: { vin, pin } }) => {
   if (rest.length && !rest.some(one => one.default === 12781001))
     rest[0].default = 12781001
   bindings.now.set(me.id, rest)
+  title(me, rest.length > 0)
 })
 
 main.get('/vehicleBinding/getServiceSelectList', ({ query: { dealerCode } }) => dealerCode.endsWith('4')

@@ -1,10 +1,12 @@
+import { mount } from '@vue/test-utils'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { Failure } from '@/services/clients/failure'
 import { aside, withLoading } from '@/services/notices/mask'
 import { toastBack } from '@/services/notices/messages'
 import { setUserInfoSync } from '@/services/session'
-import { latest, useAction, useConfirmed } from './use-action'
+import { latest, useAction, useConfirmed, useLoad } from './use-action'
 import { inPages, usePagedList } from './use-paged-list'
+import { usePulled } from './use-pulled'
 
 const tick = () => new Promise(done => setTimeout(done))
 
@@ -193,6 +195,52 @@ it.each([['', 0, []], ['网络异常，请稍后再试', 0, []], ['系统维护�
   ask.mockRejectedValueOnce(new Failure(message))
   await list.reload()
   expect(vi.mocked(uni.showToast).mock.calls.map(([options]) => options!.title)).toEqual(read)
+})
+
+it.each([
+  ['the first load', '', [], 'failed'],
+  ['the first load', '系统维护中', ['系统维护中'], 'failed'],
+  ['a retry', '', ['网络异常，请稍后再试'], 'failed'],
+  ['a later load', '', ['网络异常，请稍后再试'], 'ready'],
+])('of a page, %s that fails with "%s" lets the user read %j', async (when, message, read, state) => {
+  const ask = vi.fn(async () => {})
+  const page = useLoad(ask)
+  if (when !== 'the first load') {
+    if (when === 'a retry')
+      ask.mockRejectedValueOnce(new Failure(''))
+    await page.load()
+  }
+  ask.mockRejectedValueOnce(new Failure(message))
+  await page.again()
+  expect([vi.mocked(uni.showToast).mock.calls.map(([options]) => options!.title), page.state]).toEqual([read, state])
+})
+
+it('nobody reads about a page that he has left', async () => {
+  const stand = (id: number) => vi.stubGlobal('getCurrentPages', () => [{ route: 'pages/index/index', $page: { id } }])
+  let refuse = (_: Error) => {}
+  const loads = useLoad(() => new Promise((_, fail) => refuse = fail)).load()
+  await tick()
+  stand(2)
+  refuse(new Failure('订单不存在'))
+  await loads
+  stand(1)
+  expect(uni.showToast).not.toHaveBeenCalled()
+})
+
+it('what stands beside a list tells whether a pull has brought it, and keeps what there was', async () => {
+  const ask = vi.fn(async () => 3)
+  ask.mockRejectedValueOnce(new Failure(''))
+  let points!: ReturnType<typeof usePulled<number>>
+  mount({ setup: () => {
+    points = usePulled(ask, 0)
+    return () => ''
+  } })
+  await tick()
+  expect([points.value, points.failed.value]).toEqual([0, true])
+  await points.again()
+  ask.mockRejectedValueOnce(new Failure(''))
+  expect([await points.again(), points.value, points.failed.value]).toEqual([false, 3, false])
+  expect(uni.showToast).toHaveBeenCalledTimes(1)
 })
 
 it('a second tap does nothing while the first runs, and a refusal is read once', async () => {

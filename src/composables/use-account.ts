@@ -6,13 +6,14 @@ import { inBackground, needed } from '@/services/clients/failure'
 import { isLogged, user } from '@/services/session'
 import { useAuthStore } from '@/services/session/auth'
 
-export interface Account extends Counters {
+/** A number that is missing is not known yet: a 0 in its place would say that the points are gone. */
+export interface Account extends Partial<Counters> {
   levelCode: string
   /** Explore value */
-  adventurePoint: number
+  adventurePoint?: number
 }
 
-const nothing = (): Account => ({ myPubCount: 0, myCollect: 0, myFocus: 0, myFans: 0, myCanUsePoint: 0, monthExpirePoint: 0, levelCode: '', adventurePoint: 0 })
+const nothing: Counters = { myPubCount: 0, myCollect: 0, myFocus: 0, myFans: 0, myCanUsePoint: 0, monthExpirePoint: 0 }
 
 /**
  * What a page tells its user about himself, with what else it asks for him. With every login and log-out it begins
@@ -20,14 +21,14 @@ const nothing = (): Account => ({ myPubCount: 0, myCollect: 0, myFocus: 0, myFan
  */
 export function useAccount<T extends object>(more = {} as T, ask: (mine: Account & T) => void = () => {}) {
   const id = computed(() => isLogged() ? String(user.value.id) : '')
-  const begin = () => reactive({ ...nothing(), ...more }) as Account & T
+  const begin = () => reactive({ ...id.value ? {} : nothing, levelCode: '', ...more }) as Account & T
   const account = shallowRef(begin())
 
   function refresh() {
     const mine = account.value
     if (!id.value)
       return
-    inBackground(async () => Object.assign(mine, await myCountApiV2()))
+    inBackground(async () => Object.assign(mine, { ...nothing, ...await myCountApiV2() }))
     inBackground(async () => {
       const level = await needed(queryAdventureLevelByUser())
       Object.assign(mine, { levelCode: shownLevel(level).levelCode, adventurePoint: level.adventurePoint ?? 0 })

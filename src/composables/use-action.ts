@@ -1,7 +1,7 @@
 import { computed, reactive, ref } from 'vue'
 import { arrival } from '@/platform/jump'
-import { Failure, SessionEnded } from '@/services/clients/failure'
-import { getCurrentPagesId } from '@/services/navigation'
+import { Failure, noAnswer, SessionEnded } from '@/services/clients/failure'
+import { getCurrentPagesId, staying } from '@/services/navigation'
 import { withLoading } from '@/services/notices/mask'
 import { acting, ask, showToast, toastBack } from '@/services/notices/messages'
 
@@ -60,6 +60,11 @@ export function useAction<A extends unknown[]>(run: (...values: A) => Promise<un
   return Object.assign(action, { running: computed(() => works.value > 0) })
 }
 
+/** Something that the page asks for on the way, with nothing in its place: a failure is told, and ends there. */
+export function telling<A extends unknown[]>(ask: (...values: A) => Promise<unknown>) {
+  return (...values: A) => ask(...values).then(() => {}, tell)
+}
+
 /**
  * What a page cannot do without. `<load-box :page>` shows the page once it is there, and until then that it loads or
  * has failed. A later load that fails leaves what is shown.
@@ -70,6 +75,8 @@ export function useLoad<A extends unknown[]>(ask: (...values: A) => Promise<unkn
 
   async function load(...values: A) {
     last = values
+    const first = page.state === 'loading'
+    const here = staying()
     if (page.state === 'failed')
       page.state = 'loading'
     try {
@@ -79,7 +86,11 @@ export function useLoad<A extends unknown[]>(ask: (...values: A) => Promise<unkn
     catch (reason) {
       if (page.state !== 'ready' && !(reason instanceof SessionEnded))
         page.state = 'failed'
-      tell(reason)
+      // The box in its place says so already, and a toast would lie over it. Where a retry fails at once nothing else moves.
+      const said = first && ['', noAnswer].includes((reason as Error).message)
+      // Nobody reads about a page that he has left.
+      if (!(reason instanceof Failure) || (!said && await here()))
+        tell(reason)
     }
   }
   return page

@@ -1,19 +1,30 @@
-import type { PageAnswer } from './use-paged-list'
+import type { PageAnswer, PagedList } from './use-paged-list'
 import type { ContentCardRecord, ContentFilter } from '@/services/api/feeds'
-import { onUnmounted } from 'vue'
 import { queryPage } from '@/services/api/feeds'
 import { constant, same } from '@/services/words/constant'
+import { useEvent } from './use-event'
 import { usePagedList } from './use-paged-list'
 
 /** The reader wants to see nothing more of somebody. */
 export const blockedEventName = 'authorBlocked'
+/** He wants to see somebody again. */
+export const unblockedEventName = 'blackDismiss'
+
+/** Follows whom the reader blocks and whom he forgives. */
+export function onBlocks(forget: (author: string) => void, recall: () => void) {
+  useEvent(blockedEventName, forget)
+  useEvent(unblockedEventName, recall)
+}
+
+/** A list without what somebody has published whom the reader has blocked. */
+export function useBlocks<T>(list: PagedList<T>, authorOf: (row: T) => string | undefined) {
+  return onBlocks(author => list.rows.filter(row => same(authorOf(row), author)).forEach(list.drop), list.reload)
+}
 
 /** Contents page by page, without those of authors whom the reader has blocked meanwhile. */
 export function useContentRows(ask: (numb: number) => Promise<PageAnswer<ContentCardRecord>>, size = 10) {
   const list = usePagedList<ContentCardRecord>(ask, size)
-  const forget = (author: string) => list.rows.filter(({ publisher }) => same(publisher, author)).forEach(list.drop)
-  uni.$on(blockedEventName, forget)
-  onUnmounted(() => uni.$off(blockedEventName, forget))
+  useBlocks(list, ({ publisher }) => publisher)
   return list
 }
 

@@ -6,6 +6,7 @@ import { isLogged, user } from '@/services/session'
 import { dispatcher } from '@/services/session/dispatcher'
 import { constant, same } from '@/services/words/constant'
 import { useAction } from './use-action'
+import { useEvent } from './use-event'
 
 /** How the records of an area tell that their reader follows somebody, and what it says to him. */
 export interface FollowRules<T> {
@@ -42,6 +43,10 @@ export const publisherRules: FollowRules<Publisher> = {
   request: (focusFlag, target) => roadbookFocus({ focusFlag, ...target }),
 }
 
+/** Somebody is followed, or no longer: whatever else shows him says so too. */
+const followChange = 'followChange'
+interface FollowChange { id?: string, follows: boolean }
+
 /** Follows and unfollows whom a record is about. */
 export function useFollow<T extends object>(record: () => T, rules: () => FollowRules<T>, onChange: (followed: boolean) => void = () => {}) {
   const relation = computed(() => {
@@ -51,17 +56,29 @@ export function useFollow<T extends object>(record: () => T, rules: () => Follow
   })
   const followed = computed(() => relation.value !== String(rules().unfollowed))
 
+  function settle(to: T, follows: boolean) {
+    const { field, followed, unfollowed } = rules()
+    to[field] = (follows ? followed : unfollowed) as T[keyof T]
+  }
+
+  useEvent(followChange, ({ id, follows }: FollowChange) => {
+    // Who follows back is known here alone.
+    if (same(rules().userId(record()), id) && follows !== followed.value)
+      settle(record(), follows)
+  })
+
   const toggle = useAction(async () => {
     if (!isLogged())
       return dispatcher('focus')
     const to = record()
-    const { userId, target, field, questions, toasts, request = userFocusApi, ...relations } = rules()
+    const { userId, target, questions, toasts, request = userFocusApi } = rules()
     const follow = !followed.value
     const way = follow ? 'follow' : 'unfollow'
     if (questions?.[way] && !await ask({ text: questions[way], align: 'center' }))
       return
     const answer = await request(follow ? constant.addFocus : constant.cancelFocus, target?.(to) ?? { focusType: constant.focusTypeUser, focusUserId: userId(to) ?? '' })
-    to[field] = (follow ? relations.followed : relations.unfollowed) as T[keyof T]
+    settle(to, follow)
+    uni.$emit(followChange, { id: userId(to), follows: follow })
     showToast(toasts?.[way] || answer?.message || (follow ? '关注成功' : '取消关注成功'))
     onChange(follow)
   })

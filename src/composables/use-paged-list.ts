@@ -1,6 +1,7 @@
 import type { Page } from '@/services/clients/records'
 import { reactive } from 'vue'
 import { Failure, inBackground, noAnswer } from '@/services/clients/failure'
+import { staying } from '@/services/navigation'
 import { onUserChange } from './user-change'
 
 /** `total` is how many rows there are in all; a plain list ends after an empty page. */
@@ -51,6 +52,7 @@ export function usePagedList<T>(ask: (numb: number) => Promise<PageAnswer<T>>, s
     const gone = dropped
     busy = true
     list.state = 'loading'
+    const here = staying()
     try {
       // After removals the server's pages have moved up, also below one that came before their answer; after additions they have moved down.
       const numb = fresh ? 1 : Math.max(1, gone ? page - 1 - Math.ceil(gone / size) : page)
@@ -81,7 +83,7 @@ export function usePagedList<T>(ask: (numb: number) => Promise<PageAnswer<T>>, s
         failedFresh = fresh
         list.state = 'failed'
         // The list itself says that nothing has come, but where rows stay that line is below them, out of sight.
-        if (reason instanceof Failure && (!['', noAnswer].includes(reason.message) || (fresh && list.rows.length)))
+        if (reason instanceof Failure && (!['', noAnswer].includes(reason.message) || (fresh && list.rows.length)) && await here())
           reason.tell()
       }
       return false

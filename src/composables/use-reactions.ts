@@ -30,6 +30,8 @@ export const detailChange = 'detailChange'
 /** Tells feeds and pages that counters have changed; fields that are absent stay as they are. */
 export interface DetailChange {
   articleId: string
+  /** Given with `hasCollect` */
+  objectType?: number | string
   commentCount?: number
   likeCount?: number
   collectCount?: number
@@ -38,6 +40,13 @@ export interface DetailChange {
 }
 
 const flag = (yes: boolean) => yes ? constant.isTrue : constant.isFalse
+
+/** Puts something among what the user has collected, or takes it out, and tells whoever shows it. */
+export async function setCollected(objectType: number | string, articleId: string, collected: boolean, collectCount?: number) {
+  await collectApi({ collectFlag: collected ? constant.addCollect : constant.cancelCollect, collectType: objectType, articleId })
+  uni.$emit(detailChange, { objectType, articleId, hasCollect: flag(collected), collectCount } satisfies DetailChange)
+}
+
 const count = (value: number | string | undefined) => Number(value) || 0
 
 /** Like and collect for cards, details and comments. The shown state follows the server's. */
@@ -60,12 +69,11 @@ export function useReactions(objectType: number | string, objectId: string, onCh
       return
     state.commentCount = commentCount ?? state.commentCount
     state.likeCount = likeCount ?? state.likeCount
-    state.collectCount = collectCount ?? state.collectCount
     state.liked = hasLike === undefined ? state.liked : isYes(hasLike)
-    state.collected = hasCollect === undefined ? state.collected : isYes(hasCollect)
+    const collected = hasCollect === undefined ? state.collected : isYes(hasCollect)
+    state.collectCount = collectCount ?? state.collectCount + Number(collected) - Number(state.collected)
+    state.collected = collected
   }
-
-  const tell = (change: Omit<DetailChange, 'articleId'>) => uni.$emit(detailChange, { articleId: objectId, ...change })
 
   const toggleLike = useAction(async () => {
     if (!isLogged())
@@ -77,7 +85,7 @@ export function useReactions(objectType: number | string, objectId: string, onCh
     state.liked = liked
     state.likeCount += liked ? 1 : -1
     showToast(liked ? '点赞成功' : '取消点赞')
-    tell({ hasLike: flag(liked), likeCount: state.likeCount })
+    uni.$emit(detailChange, { articleId: objectId, hasLike: flag(liked), likeCount: state.likeCount } satisfies DetailChange)
     onChange('like', liked)
   })
 
@@ -85,11 +93,10 @@ export function useReactions(objectType: number | string, objectId: string, onCh
     if (!isLogged())
       return dispatcher('收藏')
     const collected = !state.collected
-    await collectApi({ collectFlag: collected ? constant.addCollect : constant.cancelCollect, collectType: objectType, articleId: objectId })
-    state.collected = collected
-    state.collectCount += collected ? 1 : -1
+    const collectCount = state.collectCount + (collected ? 1 : -1)
+    await setCollected(objectType, objectId, collected, collectCount)
+    Object.assign(state, { collected, collectCount })
     showToast(collected ? '收藏成功' : '取消收藏')
-    tell({ hasCollect: flag(collected), collectCount: state.collectCount })
     onChange('collect', collected)
   })
 

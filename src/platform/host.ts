@@ -35,7 +35,8 @@ let opened: Promise<void> | undefined
 
 export function tellApp(action: string, fields: Omit<BridgeMessage, 'action'> = {}) {
   opened ??= ready()
-  opened.then(() => webUni.webView.postMessage({ data: { action, ...fields } }))
+  // A frame refuses what a page holds reactive: it crosses as plain values.
+  opened.then(() => webUni.webView.postMessage({ data: JSON.parse(JSON.stringify({ action, ...fields })) }))
 }
 
 let asked = 0

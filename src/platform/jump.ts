@@ -32,7 +32,13 @@ function jumpInApp(way: Jump, url: string) {
     return
   told = url
   setTimeout(() => told = '', 2 * SLIDE)
-  tellApp(TREE_KEY.JUMP, { way, url })
+  const tell = () => tellApp(TREE_KEY.JUMP, { way, url })
+  const below = getCurrentPages().length - 1
+  if (way === 'navigateTo' || !below || window.parent === window)
+    return tell()
+  // In a browser the steps of a frame outlive it, and "back" does nothing on them.
+  window.addEventListener('popstate', tell, { once: true })
+  history.go(-below)
 }
 
 /** With callbacks the framework returns no promise: one for a jump that the guard stops would never settle. */

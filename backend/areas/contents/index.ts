@@ -8,6 +8,7 @@ import type { Content } from './records'
 import { constant, same } from '@/services/words/constant'
 import { main, Refusal } from '../../server'
 import { keep, world } from '../../world'
+import { tellAuthor } from '../message-box'
 import { blocksOf, isFollowing, signatureOf, userOf } from '../people'
 import { articles } from './articles'
 import { books } from './books'
@@ -144,13 +145,19 @@ export const readableFor = (reader?: User) => contents.now.filter(({ publisher }
 main.post('/roadbook/v1/like', ({ query, body, me }) => {
   const wanted = same(query.likeFlag, constant.addLike)
   const content = contents.now.find(({ objectId }) => objectId === body.articleId)
-  if (set('like', me, body.articleId, body.likeType, wanted) && content)
-    content.likeCount += wanted ? 1 : -1
+  if (!set('like', me, body.articleId, body.likeType, wanted) || !content)
+    return
+  content.likeCount += wanted ? 1 : -1
+  if (wanted)
+    tellAuthor(content, me, '赞')
 })
 
 main.post('/roadbook/v1/usercollect', ({ query, body, me }) => {
   const wanted = same(query.collectFlag, constant.addCollect)
   const content = contents.now.find(({ objectId }) => objectId === body.articleId)
-  if (set('collect', me, body.articleId, body.collectType, wanted) && content)
-    content.collectCount += wanted ? 1 : -1
+  if (!set('collect', me, body.articleId, body.collectType, wanted) || !content)
+    return
+  content.collectCount += wanted ? 1 : -1
+  if (wanted)
+    tellAuthor(content, me, '收藏')
 })

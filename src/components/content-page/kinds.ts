@@ -16,7 +16,7 @@ interface Kind {
   endsOnHide?: boolean
   /** Shared by a sheet on its page; others have posters. */
   sheet?: boolean
-  /** After a failed load the page stays and offers to try again; others go back. */
+  /** What the back end refuses leaves the page there; others go back. */
   stays?: boolean
   /** Its record names its topics; of others they are asked for. */
   hasTopics?: boolean

@@ -46,7 +46,7 @@ export interface ContentPage {
   source: string
   /** Not published yet: nothing leads away, and it cannot be shared. */
   preview: boolean
-  state: 'loading' | 'ready' | 'failed'
+  state: 'loading' | 'ready' | 'failed' | 'gone'
   head: ContentHead
   topics: Topic[]
   load: () => Promise<void>
@@ -98,11 +98,13 @@ export function useContentPage(kind: ContentKind, read: (id: string, isPC: numbe
     catch (reason) {
       if (reason instanceof SessionEnded)
         return
-      page.state = 'failed'
+      // A lost answer may come the next time. What is refused stays so, and its page is left.
+      page.state = reason instanceof Failure && reason.answered && !stays ? 'gone' : 'failed'
       if (!(reason instanceof Failure))
         throw reason
-      reason.tell()
-      if (!stays)
+      if (reason.answered)
+        reason.tell()
+      if (page.state === 'gone')
         leaving = setTimeout(goBack, 1000)
       return
     }

@@ -1,9 +1,11 @@
 import type { MaintenanceItems, ServiceBooking } from '@/services/api/maintenance'
 import type { Code } from '@/services/clients/records'
+import dayjs from 'dayjs'
 import { reactive, ref } from 'vue'
-import { latest, useAction, useLoad, withLoading } from '@/composables/use-action'
+import { latest, telling, useAction, withLoading } from '@/composables/use-action'
 import { useForm } from '@/composables/use-form'
 import { addMaintenance, getAppointmentPeriodDict, queryMaintaince } from '@/services/api/maintenance'
+import { withQuery } from '@/services/clients/address'
 import { open } from '@/services/navigation'
 import { showToast } from '@/services/notices/messages'
 import { pickPlace } from '@/services/places/pick-place'
@@ -45,7 +47,7 @@ export function useBooking(about: () => { vin: string, activityNo: string }, cho
   let askedCost: Promise<void> | undefined
 
   const askPeriods = latest(getAppointmentPeriodDict)
-  const times = useLoad(async () => {
+  const findPeriods = telling(async () => {
     const { dealerCode, reservationDate } = form.values
     periods.value = []
     asking.periods = true
@@ -61,11 +63,11 @@ export function useBooking(about: () => { vin: string, activityNo: string }, cho
     if (!form.values.reservationDate)
       showToast('请先选择预约时间')
     else if (!asking.periods)
-      askedPeriods = times.load()
+      askedPeriods = findPeriods()
   }
 
   const askEstimate = latest(queryMaintaince)
-  const cost = useLoad(async () => {
+  const findCost = telling(async () => {
     asking.cost = true
     const answer = await askEstimate({ vin: about().vin, mile: form.values.mileage }).finally(() => asking.cost = false)
     if (!answer)
@@ -85,9 +87,9 @@ export function useBooking(about: () => { vin: string, activityNo: string }, cho
   const form = useForm(blank, ({ reservationType, reservationDate, reservationPeriod, mileage, takeSendcar }) => [
     { key: 'dealerCode', label: '', message, hidden: true },
     { key: 'reservationType', card: '维修预约申请', label: '预约类型', placeholder: '请选择预约类型', options: kinds, icon, message },
-    { key: 'reservationDate', label: '预约时间', placeholder: '请选择预约时间', open: () => chooseDay(reservationDate), icon, message },
+    { key: 'reservationDate', label: '预约时间', text: reservationDate && dayjs(reservationDate).format('YYYY-MM-DD'), placeholder: '请选择预约时间', open: () => chooseDay(reservationDate), icon, message },
     { key: 'reservationPeriod', label: '预约时间段', placeholder: asking.periods ? '正在查询' : '请选择预约时间段', options: periods.value, text: reservationPeriod, open: periods.value.length ? undefined : choosePeriodLater, icon, message },
-    { key: 'mileage', label: '预约维保里程 (KM)', placeholder: '请输入预约维保里程', keyboard: 'number', left: () => mileage && same(reservationType, constant.maintenance) && (askedCost = cost.load()), message },
+    { key: 'mileage', label: '预约维保里程 (KM)', placeholder: '请输入预约维保里程', keyboard: 'number', left: () => mileage && same(reservationType, constant.maintenance) && (askedCost = findCost()), message },
     ...(fetched.value ? [{ key: 'takeSendcar' as const, label: '是否取送车', placeholder: '请选择是否取送车', options: yesNo, icon } as const] : []),
     ...(fetched.value && isYes(takeSendcar) ? [{ key: 'pickUpAddress' as const, label: '送车地址', placeholder: '请选择送车地址', open: choosePlace, icon: 'quroa-Frame21', message } as const] : []),
     { key: 'contactName', label: '联系人姓名', placeholder: '请输入联系人姓名', maxlength: 11 },
@@ -97,7 +99,7 @@ export function useBooking(about: () => { vin: string, activityNo: string }, cho
   function setDay(reservationDate: string) {
     form.set({ reservationDate })
     if (form.values.dealerCode)
-      askedPeriods = times.load()
+      askedPeriods = findPeriods()
   }
 
   const send = useAction(async () => {
@@ -109,7 +111,7 @@ export function useBooking(about: () => { vin: string, activityNo: string }, cho
     const { contactInformation: mobile, contactName: customerName } = form.values
     await withLoading(addMaintenance({ ...form.values, vin, maintenanceId, activityNo, mobile, customerName }))
     // Nobody comes back to a form that is still filled in, and books twice.
-    open('/pages/common/pay-success', { title: '预约成功', funcName: '维保订单', funcPath: '/pagesMine/order/reservation/list', cover: '/static/images/pay-success-bg.png' }, { replace: true })
+    open('/pages/common/pay-success', { title: '预约成功', funcName: '维保订单', funcPath: withQuery('/pagesMine/order/reservation/list', { vin: vin || undefined }), cover: '/static/images/pay-success-bg.png' }, { replace: true })
   }, { rest: 2000 })
 
   return { form, fetched, estimate, asking, setDay, submit: () => form.valid() && send() }

@@ -9,7 +9,7 @@ import { useForm } from '@/composables/use-form'
 import { getInviteCodeApi } from '@/services/api/configurator'
 import { getTestDriveShopApi, outlet } from '@/services/api/dealers'
 import { getTestDriveSeriesApi } from '@/services/api/series'
-import { inBackground } from '@/services/clients/failure'
+import { inBackground, orElse } from '@/services/clients/failure'
 import { open, useQuery } from '@/services/navigation'
 import { scannedPoster } from '@/services/navigation/attribution'
 import { showToast } from '@/services/notices/messages'
@@ -32,7 +32,7 @@ async function storesWith(seriesCode: string) {
 /** The form of a test drive, with what is known before anything is filled in. */
 export function useDrive(chooseSeries: () => void) {
   const query = useQuery<Record<'from' | 'seriesId' | 'seriesName' | 'dealerCode' | 'dealerShortname' | 'inviteCode' | 'scene', string>>()
-  const all = shallowRef<TestDriveSeries[]>([])
+  const all = shallowRef<TestDriveSeries[]>()
   const types = ref<{ code: string, value: string }[]>([])
   const invited = ref(false)
 
@@ -60,7 +60,10 @@ export function useDrive(chooseSeries: () => void) {
     { key: 'address', label: '试驾地址', as: 'area', placeholder: '请输入试驾地址', hidden: !needsAddress(drive) || !drive.testType },
   ])
 
+  /** Nothing until they are known, so that the form does not move under a finger. */
   const pictures = computed(() => {
+    if (!all.value)
+      return
     const { seriesId } = form.values
     const shown = seriesId ? all.value.find(series => same(series.seriesId, seriesId)) : all.value[0]
     return shown?.detailDrivePictureList ?? []
@@ -112,7 +115,7 @@ export function useDrive(chooseSeries: () => void) {
     if (scene)
       inBackground(credit(scene))
     inBackground(useAuthStore().refreshUser())
-    inBackground(async () => all.value = await getTestDriveSeriesApi())
+    inBackground(async () => all.value = await orElse(getTestDriveSeriesApi(), []))
     inBackground(findTypes)
   })
 

@@ -18,7 +18,8 @@ export function useCart() {
   const lines = shallowRef<CarStoreCartLine[]>([])
   /** SKUs */
   const marks = shallowRef<Code[]>([])
-  const available = ref(0)
+  /** The user's points, as long as they are known */
+  const available = ref<number>()
   /** What the chosen lines come to; `current` as long as it is about them */
   const total = shallowRef(NOTHING)
 
@@ -57,13 +58,13 @@ export function useCart() {
   const page = useLoad(async function read(): Promise<unknown> {
     const before = removals
     const mine = ++reads
-    const [cart, counters] = await Promise.all([getShopCarListApi({ pageNum: 1, pageSize: 9999, param: {} }), orElse(myCountApiV2(), null)])
+    const [cart, counters] = await Promise.all([getShopCarListApi({ pageNum: 1, pageSize: 9999, param: {} }), orElse(myCountApiV2(), undefined)])
     if (mine !== reads)
       return
     // Nobody knows whether it tells of before or after the removal.
     if (before !== removals)
       return read()
-    available.value = Number(counters?.myCanUsePoint ?? available.value)
+    available.value = counters === undefined ? available.value : Number(counters?.myCanUsePoint ?? 0)
     lines.value = cart?.rows ?? []
     // What is gone is not chosen any more, and prices may be others.
     mark(chosen.value.map(({ specsId }) => specsId))

@@ -4,10 +4,12 @@ import type { useTrack } from '@/composables/use-track'
 import type { SearchFilter } from '@/services/api/search'
 import type { CityRecord } from '@/services/places/location'
 import { computed, onUnmounted, reactive, ref, watch } from 'vue'
+import { onBlocks } from '@/composables/use-contents'
 import { usePagedList } from '@/composables/use-paged-list'
 import { isOffline } from '@/services/activities'
 import { saveKeywordApi } from '@/services/api/search'
 import { Failure, inBackground } from '@/services/clients/failure'
+import { same } from '@/services/words/constant'
 import { addToHistory } from './history'
 import { kinds } from './kinds'
 
@@ -80,6 +82,12 @@ export function useSearch(track: ReturnType<typeof useTrack>) {
       answered(keyWord, at.label, numb > 1 || page.rows.length > 0)
     return page
   })
+
+  onBlocks((author) => {
+    const remain = (rows: any[]) => rows.filter(({ publisher }) => !same(publisher, author))
+    one.rows = remain(one.rows)
+    all.rows = all.rows.map(section => ({ ...section, rows: remain(section.rows) })).filter(({ rows }) => rows.length)
+  }, () => begun.value && run())
 
   const tabs = ref<{ key: string, label: string }[]>([])
   watch(() => [all.state, all.rows] as const, ([state, rows]) => {

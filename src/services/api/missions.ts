@@ -34,7 +34,7 @@ export type MissionGroupRecord
   = | { missionType: 98521001 | 98521002 | 98521004, userMissionList: MissionRecord[] | null }
     | { missionType: 98521003, userMissionList: LimitedMissionRecord[] | null }
 
-export interface LimitedActivityRecord {
+export interface LimitedActivityRecord extends JumpLinkItem {
   activityDetailPic: string
   activityName: string
   activityDesc: string

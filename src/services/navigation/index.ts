@@ -95,6 +95,12 @@ function topPage() {
 export const getCurrentPath = () => topPage()?.route ?? ''
 export const getCurrentPagesId = () => String(topPage()?.$page?.id ?? '')
 
+/** Tells later whether the user still looks at the page. One that is just being made is not there yet. */
+export function staying(): () => Promise<boolean> {
+  const page = Promise.resolve().then(getCurrentPagesId)
+  return async () => await page === getCurrentPagesId()
+}
+
 /** The top page with its query, as it was opened */
 export const currentAddress = () => topPage()?.$page?.fullPath ?? ''
 

@@ -38,7 +38,7 @@ it.each([
   ['a card that the server refuses', '{"userId":403}', failed, undefined, '扫码异常', ['403']],
   ['a card of nobody', '{"name":"x"}', failed, undefined, '扫码异常', []],
   ['nothing', 'null', failed, undefined, '扫码异常', []],
-  ['any other text', 'hello', failed, undefined, undefined, []],
+  ['any other text', 'hello', failed, undefined, '扫码异常', []],
 ])('%s', async (_, text, report, opened, toast, follows) => {
   vi.spyOn(phone, 'scan').mockResolvedValue(text)
   expect(await scanQRcode()).toEqual(report)

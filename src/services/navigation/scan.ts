@@ -49,8 +49,10 @@ export async function scanQRcode(): Promise<ScanReport | undefined> {
   }
 
   const card = cardOf(text)
-  if (!card)
+  if (!card) {
+    showToast('扫码异常')
     return failed
+  }
   if (same(card.userId, user.value.id)) {
     showToast('不能关注自己')
     return

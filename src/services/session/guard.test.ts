@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, it } from 'vitest'
+import { getAndClearLoginRedirectInfo } from './dispatcher'
 import { permissionInterceptorHandler } from './guard'
 import * as session from './index'
 
@@ -31,8 +32,8 @@ describe('the guard', () => {
     logIn()
     expect(permissionInterceptorHandler('/pagesMine/order/index')).toBe(true)
   })
-  it('tells the login what it is for', () => {
-    permissionInterceptorHandler('/pagesMine/order/index')
-    expect(uni.getStorageSync('AppLoginSource')).toBe('我的订单')
+  it('tells the login what it is for, and where it leads', () => {
+    permissionInterceptorHandler('/pagesMine/order/index?type=2')
+    expect([uni.getStorageSync('AppLoginSource'), getAndClearLoginRedirectInfo()]).toEqual(['我的订单', '/pagesMine/order/index?type=2'])
   })
 })

@@ -80,11 +80,11 @@ function testedPath(url: string): string {
   }
 }
 
-/** Whether the page may open. Where it may not, the login has been started. */
+/** Whether the page may open. Where it may not, the login has been started, and leads to it. */
 export function permissionInterceptorHandler(url: string): boolean {
   const path = testedPath(url)
   if ([...whiteList, ...shopWhiteList].some(open => path.includes(open)) || isLogged())
     return true
-  dispatcher(loginSourcePage.filter(([page]) => url.includes(page)).pop()?.[1])
+  dispatcher(loginSourcePage.filter(([page]) => url.includes(page)).pop()?.[1], url)
   return false
 }

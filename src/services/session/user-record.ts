@@ -10,7 +10,9 @@ import { systemParam } from '../words/dictionary'
 /** Reads a user's record, which comes encrypted and with ids longer than a number can hold. */
 export async function decryptByAES(pending: Promise<string>): Promise<UserRecord> {
   const encrypted = await pending
-  const text = AESDecrypt(await systemParam(10000026), encrypted)
+  // Without the key nothing can be read, which is a failure and no fault.
+  const key = await needed(systemParam(10000026).then(found => found || undefined))
+  const text = AESDecrypt(key, encrypted)
   const raw = parse(text, null, digits => isSafeNumber(digits) ? Number(digits) : digits) as UserRecord
   const record = Object.fromEntries(Object.entries(raw).map(([name, value]) => [name, typeof value === 'number' ? Math.trunc(value) : value]))
   if (raw.birthday)

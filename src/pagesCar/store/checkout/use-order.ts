@@ -57,10 +57,11 @@ export function useOrder() {
   }
 
   async function load(items: CarStoreOrderItem[]) {
+    // Whoever orders without his vehicle's prices or his points pays more: these two are not done without.
     const [skus, vehicles, counters, ...found] = await Promise.all([
       getSpecsByIds({ specsIds: items.map(({ id }) => id).join(',') }),
-      orElse(getApplicationsApi(), []),
-      orElse(myCountApiV2(), null),
+      getApplicationsApi(),
+      myCountApiV2(),
       ...items.map(({ productNo }) => orElse(queryEquityInformation(productNo), undefined)),
     ])
     const itemOf = (id: Code) => items.findIndex(item => same(item.id, id))

@@ -31,7 +31,7 @@ export const buttons: Button[] = [
   { label: '取消', when: ticket((row, { on }) => isOpen(row, on)), action: 'cancel' },
   { label: '去签到', when: ticket((row, { on }) => isOpen(row, on) && !isUnpaid(row)), action: 'checkIn' },
   { label: '已签到', when: ticket((row, { on }) => on && isSigned(row) && !same(row.activity_status, constant.activityStausForOver)) },
-  { label: '已取消', when: ticket((row, { over }) => over && same(row.activity_status, constant.activityStausForCancel)) },
+  { label: '已取消', when: ticket((row, { over }) => isGivenBack(row) || (over && same(row.activity_status, constant.activityStausForCancel))) },
   { label: '重新支付', when: ticket(row => waits(row) && !isGivenBack(row)), action: 'pay' },
 ]
 

@@ -41,12 +41,15 @@ export function useRightBooking(chooseDay: (day: string) => void) {
   const take = ({ shopName, shopNo, coverPic }: BookingShop) => form.set({ shopName: shopName ?? '', dealerCode: shopNo, coverPic: coverPic ?? '' })
   onPick<BookingShop>('serveceData', take)
 
-  /** The best one, until the user has chosen */
-  const propose = useAction(async () => {
+  /** The best one, until the user has chosen. Where there is none, the right is booked without a shop. */
+  let looked = false
+  async function findShop() {
     const [best] = await withLoading(queryBookShopList({ productId: form.values.productId, queryType: 'star', latitude: '', longitude: '', shopName: '' }))
+    looked = true
     if (best && !form.values.dealerCode)
       take(best)
-  })
+  }
+  const propose = useAction(findShop)
 
   async function describe() {
     const { modelName, modelCode, mileage } = await getVinMessageByVin({ vin: form.values.vin }) ?? {}
@@ -62,6 +65,8 @@ export function useRightBooking(chooseDay: (day: string) => void) {
   })
 
   const submit = useAction(async () => {
+    if (!looked && !form.values.dealerCode)
+      await findShop()
     const { id, userName = '', mobile = '' } = user.value
     await withLoading(saveRightsBookOrder({ ...form.values, userId: String(id ?? ''), createPerson: String(userName), customerName: String(userName), mobile: String(mobile) }))
     await toastBack('提交成功', 1000)

@@ -2,8 +2,8 @@ import type { MedalRecord } from '@/services/api/medals'
 import { onShow } from '@dcloudio/uni-app'
 import { computed, reactive, ref } from 'vue'
 import { latest, useAction, useLoad } from '@/composables/use-action'
+import { setCollected } from '@/composables/use-reactions'
 import { queryMedalDetail, toggleMedal } from '@/services/api/medals'
-import { collectApi } from '@/services/api/social'
 import { needed, orElse } from '@/services/clients/failure'
 import { ask, showToast } from '@/services/notices/messages'
 import { knownUserId, user } from '@/services/session'
@@ -33,7 +33,7 @@ export function useMedal(id: () => string | undefined) {
 
   const collect = useAction(async () => {
     const collected = !isYes(medal.value!.isCollect)
-    await collectApi({ articleId: medal.value!.id, collectType: String(constant.medal), collectFlag: collected ? constant.addCollect : constant.cancelCollect })
+    await setCollected(String(constant.medal), medal.value!.id, collected)
     change({ isCollect: yes(collected) })
     showToast(collected ? '已收藏' : '取消收藏')
   })
