@@ -41,7 +41,7 @@ const changes: [file: string, from: string | RegExp, to: string][] = [
       $&`],
   // It only watches for later changes.
   ['uni-h5.es.js', /\bparentReady\(\)(?=[;,]\s*inited)/, 'setTimeout(parentReady)'],
-  ['pages-json-js', /^const (\w+)Loader = \(\)=>(import\(.+?\))\.then\(.+\nconst \1 = defineAsyncComponent\(.+$/gm, 'const $1 = pageOf(() => $2)'],
+  ['pages-json-js', /^ *const (\w+)Loader = \(\)=>(import\(.+?\))\.then\(.+\nconst \1 = defineAsyncComponent\(.+$/gm, 'const $1 = pageOf(() => $2)'],
   ['pages-json-js', /component:\{setup\(\)\{.+renderPage\((\w+),query\)\}\},\s+loader: \w+,/g, '...$1,'],
   ['pages-json-js', 'function renderPage(', `function pageOf(load) {
       const loader = () => load().then(page => setupPage(page.default))
