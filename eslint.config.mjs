@@ -21,6 +21,9 @@ export default antfu({
   },
   ignores: ['src/static/**', '**/*.md'],
 }, {
+  // What a file says of itself stays at its top, and does not move with the import below it.
+  settings: { perfectionist: { partitionByComment: { block: '^\\*' } } },
+}, {
   files: ['src/components/web-frame/web-frame.vue'],
   rules: { 'vue/no-restricted-html-elements': 'off' },
 })

@@ -1,5 +1,5 @@
-import type { User } from '../world'
 /** What homepages show of their owners. */
+import type { User } from '../world'
 import type { Activity } from './activities'
 import type { Content } from './contents/records'
 import type { PersonalContentRow } from '@/services/api/homepage'

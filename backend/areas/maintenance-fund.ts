@@ -1,5 +1,5 @@
-import type { User } from '../world'
 /** What is put aside for the upkeep of a vehicle. */
+import type { User } from '../world'
 import type { FundConsumeRecord, FundEarnRecord } from '@/services/api/maintenance-fund'
 import { main, pageOf } from '../server'
 import { day } from '../world'

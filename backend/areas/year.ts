@@ -1,5 +1,5 @@
-import type { User } from '../world'
 /** The report of a user's year, with its pictures, films and music. */
+import type { User } from '../world'
 import type { AnnualReportRecord } from '@/services/api/year'
 import { readFileSync } from 'node:fs'
 import { join } from 'node:path'

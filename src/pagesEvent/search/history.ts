@@ -1,5 +1,5 @@
-import { isLogged, knownUserId } from '@/services/session'
 /** What has been looked for on this phone, newest first; each user and the visitors have a list of their own. */
+import { isLogged, knownUserId } from '@/services/session'
 import { readJson } from '@/services/words/texts'
 
 export interface SearchHistoryEntry {

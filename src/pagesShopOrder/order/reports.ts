@@ -1,5 +1,5 @@
-import type { DealerRecord } from '@/services/api/dealers'
 /** What analytics learn of orders. A value that cannot be read stays empty. */
+import type { DealerRecord } from '@/services/api/dealers'
 import type { NewOrderRecord, ShopOrderLineRecord, ShopOrderRecord } from '@/services/api/orders'
 import type { CartLineRecord } from '@/services/api/shop'
 import { monitor } from '@/services/analytics'

@@ -1,5 +1,5 @@
-import type { Code } from '../clients/records'
 /** The levels that a user climbs with his explore value. */
+import type { Code } from '../clients/records'
 import type { JumpLinkItem } from '../navigation/links'
 import { Failure, noAnswer } from '../clients/failure'
 import { main } from '../clients/main'

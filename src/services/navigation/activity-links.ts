@@ -1,3 +1,4 @@
+/** Links to what an online activity offers: its coupon, its lottery, or a call for links to the reader's own posts. */
 import dayjs from 'dayjs'
 import { checkCrowdApi, onLineActivityDetailApi } from '../api/online-activity'
 import { isOutside } from '../clients/address'
@@ -6,7 +7,6 @@ import { ask } from '../notices/messages'
 import { isLogged, user } from '../session'
 import { dispatcher } from '../session/dispatcher'
 import { constant, isYes } from '../words/constant'
-/** Links to what an online activity offers: its coupon, its lottery, or a call for links to the reader's own posts. */
 import { readJson } from '../words/texts'
 import { open } from './index'
 

@@ -1,10 +1,10 @@
+/** Hands an order of the shop to whoever takes its payment. */
 import type { ShopPaymentRecord } from '../api/orders'
 import { phone } from '@/platform'
 import { secondPay } from '../api/orders'
 import { Failure, needed } from '../clients/failure'
 import { withLoading } from '../notices/mask'
 import { same } from '../words/constant'
-/** Hands an order of the shop to whoever takes its payment. */
 import { readJson } from '../words/texts'
 import { noWechat, openCashier } from './cashier'
 
