@@ -60,9 +60,18 @@ export function useAction<A extends unknown[]>(run: (...values: A) => Promise<un
   return Object.assign(action, { running: computed(() => works.value > 0) })
 }
 
-/** Something that the page asks for on the way, with nothing in its place: a failure is told, and ends there. */
+/** Something that the page asks for on the way, with nothing in its place: a failure is told to whoever is still there, and ends there. */
 export function telling<A extends unknown[]>(ask: (...values: A) => Promise<unknown>) {
-  return (...values: A) => ask(...values).then(() => {}, tell)
+  return async (...values: A) => {
+    const here = staying()
+    try {
+      await ask(...values)
+    }
+    catch (reason) {
+      if (!(reason instanceof Failure) || await here())
+        tell(reason)
+    }
+  }
 }
 
 /**

@@ -73,3 +73,11 @@ it('a follow ends only after a yes, and not when the back end refuses', async ()
 it('nobody follows himself', () => {
   expect(mount(FollowButton as any, { props: { record: { publisher: '1' }, rules: publisherRules } }).find('.app-button').exists()).toBe(false)
 })
+
+it('whoever follows an official account by its words follows it in every list', async () => {
+  const entry = reactive({ id: '89', follows: false })
+  const rules: FollowRules<typeof entry> = { userId: ({ id }) => id, field: 'follows', labels: { true: '已关注', false: '关注' }, followed: true, unfollowed: false }
+  const listed = mount(FollowButton as any, { props: { record: entry, rules } })
+  await tap<Publisher>({ publisher: '8', signatureId: '89' }, publisherRules)
+  expect(listed.text()).toBe('已关注')
+})

@@ -45,7 +45,7 @@ export const publisherRules: FollowRules<Publisher> = {
 
 /** Somebody is followed, or no longer: whatever else shows him says so too. */
 const followChange = 'followChange'
-interface FollowChange { id?: string, follows: boolean }
+interface FollowChange { ids: (string | undefined)[], follows: boolean }
 
 /** Follows and unfollows whom a record is about. */
 export function useFollow<T extends object>(record: () => T, rules: () => FollowRules<T>, onChange: (followed: boolean) => void = () => {}) {
@@ -61,9 +61,12 @@ export function useFollow<T extends object>(record: () => T, rules: () => Follow
     to[field] = (follows ? followed : unfollowed) as T[keyof T]
   }
 
-  useEvent(followChange, ({ id, follows }: FollowChange) => {
+  /** An official account is known by two: its writer's, and the one that it is followed by. */
+  const idsOf = (to: T) => [rules().userId(to), rules().target?.(to).focusUserId]
+
+  useEvent(followChange, ({ ids, follows }: FollowChange) => {
     // Who follows back is known here alone.
-    if (same(rules().userId(record()), id) && follows !== followed.value)
+    if (follows !== followed.value && idsOf(record()).some(own => ids.some(id => same(own, id))))
       settle(record(), follows)
   })
 
@@ -78,7 +81,7 @@ export function useFollow<T extends object>(record: () => T, rules: () => Follow
       return
     const answer = await request(follow ? constant.addFocus : constant.cancelFocus, target?.(to) ?? { focusType: constant.focusTypeUser, focusUserId: userId(to) ?? '' })
     settle(to, follow)
-    uni.$emit(followChange, { id: userId(to), follows: follow })
+    uni.$emit(followChange, { ids: idsOf(to), follows: follow } satisfies FollowChange)
     showToast(toasts?.[way] || answer?.message || (follow ? '关注成功' : '取消关注成功'))
     onChange(follow)
   })

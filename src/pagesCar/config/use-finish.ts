@@ -1,7 +1,7 @@
 import type { Series } from '../buying/order-info'
 import type { useConfiguration } from './use-configuration'
-import { onUnload } from '@dcloudio/uni-app'
 import { useAction, withLoading } from '@/composables/use-action'
+import { useEvent } from '@/composables/use-event'
 import { addWishListApi, getRecommendApi } from '@/services/api/configurator'
 import { orElse } from '@/services/clients/failure'
 import { open } from '@/services/navigation'
@@ -84,8 +84,7 @@ export function useFinish(car: ReturnType<typeof useConfiguration>, series: Seri
     if (asking === me)
       await handOver()
   })
-  uni.$on('backBigHandle', backBigHandle)
-  onUnload(() => uni.$off('backBigHandle', backBigHandle))
+  useEvent('backBigHandle', backBigHandle)
 
   return finish
 }

@@ -1,7 +1,7 @@
 import type { MarketKind } from './kinds'
 import type { MarketVehicle } from '@/services/api/vehicle-market'
 import type { Code } from '@/services/clients/records'
-import { onUnmounted } from 'vue'
+import { useEvent } from '@/composables/use-event'
 import { same } from '@/services/words/constant'
 
 const collectedChange = 'vehicleCollected'
@@ -14,6 +14,5 @@ export const tellCollected = ({ home }: MarketKind, { id }: MarketVehicle, isCol
 /** Runs when a vehicle of the kind was collected or given back on whichever page, with what brings a record up to date. */
 export function onCollected(kind: MarketKind, run: (renew: <T extends MarketVehicle>(vehicle: T) => T) => void) {
   const hear = ({ home, id, isCollect }: CollectedChange) => home === kind.home && run(vehicle => same(vehicle.id, id) ? { ...vehicle, isCollect } : vehicle)
-  uni.$on(collectedChange, hear)
-  onUnmounted(() => uni.$off(collectedChange, hear))
+  useEvent(collectedChange, hear)
 }

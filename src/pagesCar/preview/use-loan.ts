@@ -1,8 +1,8 @@
 import type { CalculatorRecord } from '../buying/financing'
 import type { OrderInfo } from '../buying/order-info'
-import { onUnload } from '@dcloudio/uni-app'
 import { computed, ref, shallowRef } from 'vue'
 import { withLoading } from '@/composables/use-action'
+import { useEvent } from '@/composables/use-event'
 import { getCustomizedDepositAmountApi } from '@/services/api/financing'
 import { inBackground, needed } from '@/services/clients/failure'
 import { goBack } from '@/services/navigation'
@@ -39,8 +39,7 @@ export function useLoan(order: OrderInfo) {
     isLoan.value = withLoan
     inBackground(checkDeposit(chosen))
   }
-  uni.$on('bigOrderCalculatorData', take)
-  onUnload(() => uni.$off('bigOrderCalculatorData', take))
+  useEvent('bigOrderCalculatorData', take)
 
   return {
     plan,

@@ -1,5 +1,6 @@
-import { onUnmounted, reactive } from 'vue'
+import { reactive } from 'vue'
 import { useAction } from '@/composables/use-action'
+import { useEvent } from '@/composables/use-event'
 import { checkProductCollect, collectionApi } from '@/services/api/shop'
 import { showLongToast } from '@/services/notices/messages'
 import { needShopUser, shopUser } from '@/services/shop/user'
@@ -10,8 +11,7 @@ const changed = 'favouritesChanged'
 
 /** Runs when a heart somewhere has added a favourite or removed one. */
 export function onFavourites(run: () => unknown) {
-  uni.$on(changed, run)
-  onUnmounted(() => uni.$off(changed, run))
+  useEvent(changed, run)
 }
 
 /** Which products the user has collected, by their ids. `back` names where a guest returns to after his login. */

@@ -1,4 +1,4 @@
-import { Failure, SessionEnded } from '../clients/failure'
+import { Failure, orElse, SessionEnded } from '../clients/failure'
 import { ask } from '../notices/messages'
 
 /** Whoever leaves the page while his order is on its way cannot send it again from another one. */
@@ -13,12 +13,13 @@ export async function sendOrder<T>(send: () => Promise<T>, show: () => unknown, 
     throw new Failure('上一笔订单正在提交，请稍候')
   underway = true
   try {
-    return await send().finally(() => underway = false)
+    return await Promise.resolve().then(send).finally(() => underway = false)
   }
   catch (reason) {
     if (!(reason instanceof Failure) || reason instanceof SessionEnded || reason.answered)
       throw reason
-    if (await ask({ title: '没有收到下单结果', text: '订单可能已经生成，请先到我的订单中查看，以免重复下单。', confirm: '查看订单', ...words }))
+    // Whoever leaves the question open does not know either.
+    if (await orElse(ask({ title: '没有收到下单结果', text: '订单可能已经生成，请先到我的订单中查看，以免重复下单。', confirm: '查看订单', ...words }), false))
       show()
   }
 }
