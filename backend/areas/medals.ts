@@ -66,7 +66,7 @@ const deeds: [shelf: string, name: string, sign: string, metal: number, conditio
   ['成长足迹/分享', '镜头里的山', 'camera', 4, '发布 10 篇带图文章', { link: '/pagesCommunity/article/create' }],
   ['同行/伙伴', '热心领队', 'flag-pennant', 2, '带队完成 5 次活动', { link: '/pagesEvent/calendar/index', hasActivity: constant.isTrue }],
   ['同行/伙伴', '山货行家', 'campfire', 4, '在商城下第一单', { link: '/pages/mall/index' }],
-  ['同行/待开启', '昆仑北坡', 'mountains', 1, '完成昆仑北坡线路', { conditionNo: 'COND_ONE_ROUTE_LINE', routeStatus: 97691001, link: '/pagesIndex/offroad-route/index' }],
+  ['同行/待开启', '昆仑北坡', 'mountains', 1, '完成昆仑北坡线路', { conditionNo: 'COND_ONE_ROUTE_LINE', routeStatus: 97691001, link: '/pages/index/index' }],
   ['同行/待开启', '雪地先锋', 'snowflake', 3, '在 2024 年初雪当天打卡', { publishStatus: DISABLED }],
 ]
 

@@ -1,5 +1,6 @@
 /** Loaded by `pictureOf` when a page wants its first picture. */
 import { domToPng } from 'modern-screenshot'
+import { pause } from '@/platform/pause'
 import { Failure } from '@/services/clients/failure'
 
 const missing = () => new Failure('图片加载失败，请稍后再试')
@@ -11,7 +12,7 @@ async function loaded(element: HTMLElement, holes: boolean) {
       return
     if (tries === 100)
       throw missing()
-    await new Promise(done => setTimeout(done, 100))
+    await pause(100)
   }
 }
 

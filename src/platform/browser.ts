@@ -8,6 +8,7 @@ import type { NetworkType, Phone, Place, Position, SignIn } from './phone'
 import { asFile, pictureKind, saveToAlbum } from './album'
 import { copy, onNetwork, saveFile, sizeText, webNetwork } from './calls'
 import { NoWechat, Refused } from './failure'
+import { pause } from './pause'
 import { playedPlugin } from './plugins'
 
 export interface PhoneScript {
@@ -200,7 +201,7 @@ export const browser: Phone = {
     note('download', url)
     for (let percent = 0; percent <= 100; percent += 10) {
       tell(percent)
-      await new Promise(done => setTimeout(done, 100))
+      await pause(100)
       if (script.broken === 'download' && percent > 30)
         throw new Error('status 404')
     }

@@ -13,7 +13,7 @@ import { parse } from '@/services/clients/address'
 import { Failure, inBackground, SessionEnded } from '@/services/clients/failure'
 import { goBack, open, useQuery } from '@/services/navigation'
 import { scannedPoster } from '@/services/navigation/attribution'
-import { ask } from '@/services/notices/messages'
+import { ask, pause } from '@/services/notices/messages'
 import { constant, isYes, same } from '@/services/words/constant'
 import { kindOf } from './kinds'
 
@@ -32,7 +32,7 @@ export interface ContentHead {
 }
 
 /** What stands above the text comes with it, so that it pushes nothing down; a slow answer holds nothing up. */
-export const soon = (asked: Promise<unknown>) => Promise.race([asked, new Promise(done => setTimeout(done, 400))])
+export const soon = (asked: Promise<unknown>) => Promise.race([asked, pause(400)])
 
 /** A record's author as the publisher row takes him. */
 export function publisherOf({ hasFocus, ...author }: Author, { userName, icon, readCount }: Pick<Publisher, 'userName' | 'icon' | 'readCount'>): Publisher {

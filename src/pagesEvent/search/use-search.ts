@@ -84,9 +84,9 @@ export function useSearch(track: ReturnType<typeof useTrack>) {
   })
 
   onBlocks((author) => {
-    const remain = (rows: any[]) => rows.filter(({ publisher }) => !same(publisher, author))
-    one.rows = remain(one.rows)
-    all.rows = all.rows.map(section => ({ ...section, rows: remain(section.rows) })).filter(({ rows }) => rows.length)
+    const wrote = ({ publisher }: any) => same(publisher, author)
+    one.rows.filter(wrote).forEach(one.drop)
+    all.rows = all.rows.map(section => ({ ...section, rows: section.rows.filter(row => !wrote(row)) })).filter(({ rows }) => rows.length)
   }, () => begun.value && run())
 
   const tabs = ref<{ key: string, label: string }[]>([])

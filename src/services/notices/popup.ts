@@ -5,6 +5,7 @@
 import type { StyleValue } from 'vue'
 import type { Overlay } from '@/platform/overlay'
 import { shallowReactive, shallowRef } from 'vue'
+import { pause } from '@/platform/pause'
 import { inBackground } from '../clients/failure'
 
 /** What a tap in the popup tells. */
@@ -145,7 +146,7 @@ export async function closePopup(popup: PopupRequest) {
   // What is asked for from now on follows this popup.
   mayBeDouble = false
   if (Date.now() < locked)
-    await new Promise(done => setTimeout(done, locked - Date.now()))
+    await pause(locked - Date.now())
   if (popup !== shownPopup.value) {
     waiting = waiting.filter(other => other !== popup)
     return

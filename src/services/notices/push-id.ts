@@ -1,12 +1,13 @@
 /** The id under which notices reach this phone. The push service takes its time to know it. */
 import { phone } from '@/platform'
+import { pause } from '@/platform/pause'
 import { updateUserApi } from '../api/login'
 import { inBackground } from '../clients/failure'
 import { isLogged, user } from '../session'
 
 async function found(wait: number): Promise<string | undefined> {
   for (let tries = 0; tries < 10; tries++) {
-    await new Promise(done => setTimeout(done, wait))
+    await pause(wait)
     const id = phone.pushId()
     if (id)
       return id
