@@ -1,10 +1,10 @@
 /** What waits until the user sees the first page. Each popup holds up the rest until he has answered. */
 import type { PrivacyCheck } from '@/services/notices/updates'
 import { phone } from '@/platform'
+import { pause } from '@/platform/pause'
 import { saveAcceptRecord } from '@/services/api/common'
 import { inBackground } from '@/services/clients/failure'
 import { messageJump } from '@/services/navigation'
-import { pause } from '@/services/notices/messages'
 import { $popup } from '@/services/notices/popup'
 import { acceptPrivacy, getAppVersion, getPrivacyProtocol, handleUpdate } from '@/services/notices/updates'
 import { startLink } from './links'

@@ -18,7 +18,7 @@ export function onBlocks(forget: (author: string) => void, recall: () => void) {
 
 /** A list without what somebody has published whom the reader has blocked. */
 export function useBlocks<T>(list: PagedList<T>, authorOf: (row: T) => string | undefined) {
-  return onBlocks(author => list.rows.filter(row => same(authorOf(row), author)).forEach(list.drop), list.reload)
+  onBlocks(author => list.rows.filter(row => same(authorOf(row), author)).forEach(list.drop), list.reload)
 }
 
 /** Contents page by page, without those of authors whom the reader has blocked meanwhile. */

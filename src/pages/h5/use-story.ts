@@ -2,10 +2,11 @@ import type { AnnualReportRecord } from '@/services/api/year'
 import { ref } from 'vue'
 import { useWait } from '@/composables/timers'
 import { useAction, withLoading } from '@/composables/use-action'
+import { pause } from '@/platform/pause'
 import { myReport } from '@/services/api/year'
 import { needed } from '@/services/clients/failure'
 import { goBack } from '@/services/navigation'
-import { pause, showToast } from '@/services/notices/messages'
+import { showToast } from '@/services/notices/messages'
 import { pages } from './lines'
 
 /** The way through the report: its first page, the ten that tell of the year, the card at the end, and back. */

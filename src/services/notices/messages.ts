@@ -4,8 +4,6 @@ import { Refused } from '../clients/failure'
 import { getCurrentPagesId, goBack } from '../navigation'
 import { aside } from './mask'
 
-export { pause }
-
 let toasts = 0
 /** In browsers a text that follows another shares what is left of its time, unless the two are meant to last differently. */
 export const showToast = (title: string, options: Partial<UniApp.ShowToastOptions> = {}) => uni.showToast({ icon: 'none', duration: 1500 + ++toasts % 2, ...options, title })

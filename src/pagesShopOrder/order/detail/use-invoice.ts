@@ -1,10 +1,11 @@
 import type { ShopInvoiceRecord, ShopOrderRecord } from '@/services/api/orders'
 import { useAction, withLoading } from '@/composables/use-action'
 import { phone } from '@/platform'
+import { pause } from '@/platform/pause'
 import { checkInvoice } from '@/services/api/after-sales'
 import { Failure, orElse } from '@/services/clients/failure'
 import { open } from '@/services/navigation'
-import { ask, pause, showLongToast } from '@/services/notices/messages'
+import { ask, showLongToast } from '@/services/notices/messages'
 import { same } from '@/services/words/constant'
 import { readJson } from '@/services/words/texts'
 

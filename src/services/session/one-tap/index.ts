@@ -1,11 +1,12 @@
 /** Login with one tap: the operator knows the phone's number and asks the user whether the app may know it too. */
 import type { Answer, NumberLogin, PageEvent } from '@/platform/plugins'
 import { phone } from '@/platform'
+import { pause } from '@/platform/pause'
 import { getLoginPhoneApi } from '@/services/api/login'
 import { needed, SessionEnded, within } from '@/services/clients/failure'
 import { config } from '@/services/config'
 import { aside, withLoading } from '@/services/notices/mask'
-import { pause, showToast } from '@/services/notices/messages'
+import { showToast } from '@/services/notices/messages'
 import { startLoginWith, toMobileLogin } from '../dispatcher'
 import { mobileLoginHandler } from '../log-in'
 import { androidConfig, iosDarkConfig } from './operator-page'
