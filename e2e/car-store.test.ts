@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, moment, next, open, phoneCalls, wanted } from './app'
+import { asked, at, follow, moment, next, open, phoneCalls, wanted } from './app'
 
 /** Somebody with two vehicles, one of which gets mats cheaper */
 const owner = 0
@@ -174,6 +174,19 @@ it('a lost answer makes nobody order or pay twice', async () => {
   const result = await open('/pagesCar/store/pay-success?orderNo=VM1', { user: owner })
   await result.getByText('网络异常？').waitFor()
   expect(await result.getByText('未支付').count()).toBe(0)
+})
+
+it('whoever leaves while his order is on its way hears of it', async () => {
+  const page = await follow(`/pagesCar/store/order-confirm?specsDTOS=${encodeURIComponent(JSON.stringify([{ id: '7210', num: 1, productNo: 'P7210' }]))}`, { user: owner })
+  await row(page, '实付金额', '￥')
+  await page.locator('.agreement').tap()
+  await next({ path: '/creatNewOrder', delay: 1500 })
+  await submit(page)
+  await expect.poll(async () => (await orders()).length).toBe(1)
+  await page.goBack()
+  await page.locator('.app-dialog:visible').getByText('您的订单已提交').waitFor()
+  await button(page, '查看订单').tap()
+  await wanted(page, '/pagesCar/store/order')
 })
 
 it('points take off no more than the goods cost for the vehicle', async () => {
