@@ -75,6 +75,9 @@ it('nobody follows himself', () => {
 })
 
 it('whoever follows an official account by its words follows it in every list', async () => {
+  const heard: [name: string, hear: (payload: unknown) => void][] = []
+  vi.mocked(uni.$on).mockImplementation((name, hear) => void heard.push([name as string, hear]))
+  vi.mocked(uni.$emit).mockImplementation((told, payload) => heard.forEach(([name, hear]) => name === told && hear(payload)))
   const entry = reactive({ id: '89', follows: false })
   const rules: FollowRules<typeof entry> = { userId: ({ id }) => id, field: 'follows', labels: { true: '已关注', false: '关注' }, followed: true, unfollowed: false }
   const listed = mount(FollowButton as any, { props: { record: entry, rules } })
