@@ -70,20 +70,19 @@ it('asks a new user where he lives and what he likes', async () => {
   await page.getByText('骑行').tap()
   await moment(page)
   await page.getByText('完成').tap()
-  // The link that led to the login is forgotten: the new user begins at the beginning.
-  await at(page, '/pages/index/index')
+  await wanted(page, link)
   expect((await asked('/updateAppUser')).map(({ body }) => body)).toEqual([{ province: '330000', city: '3301' }])
   expect((await asked('/userHobby/v1')).map(({ body }) => body)).toEqual([[98411002, 98411009]])
 })
 
-it('a new user who goes back from his first steps is in the app', async () => {
+it('a new user who goes back from his first steps comes to what he wanted too', async () => {
   const page = await wish()
   await askCode(page, '13912345678')
   await typeCode(page, '1234')
   await at(page, '/pages/login/identity-choose')
   await moment(page)
   await page.goBack()
-  await at(page, '/pages/index/index')
+  await wanted(page, link)
 })
 
 it('sends six wrong codes, and the next one only after a new code', async () => {

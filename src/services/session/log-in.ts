@@ -42,6 +42,18 @@ async function switchHomeTab(): Promise<string> {
   return tab
 }
 
+function openSoon(page: string) {
+  travelFor(2 * TAB)
+  setTimeout(open, TAB, page)
+}
+
+/** Opens what the user wanted when he was asked to log in. A new one comes to it after his first steps. */
+export function openWish() {
+  const wish = getAndClearLoginRedirectInfo()
+  if (wish && session.isLogged())
+    openSoon(wish)
+}
+
 async function finishLogin({ user, token }: LoginResult, mobile: string) {
   session.forgetUser()
   session.setUserToken(token)
@@ -60,10 +72,7 @@ async function finishLogin({ user, token }: LoginResult, mobile: string) {
     inBackground(async () => follow())
   const [tab] = await Promise.all([switchHomeTab(), openShopSession().catch(() => {})])
   // Above the tab: below a page in the login's place the way back would lead to the login.
-  const next = isYes(user.isFirstTime) ? '/pages/login/identity-choose' : getAndClearLoginRedirectInfo()
-  jump('switchTab', tab, { success: () => next && setTimeout(open, TAB, next) })
-  if (next)
-    travelFor(2 * TAB)
+  jump('switchTab', tab, { success: () => isYes(user.isFirstTime) ? openSoon('/pages/login/identity-choose') : openWish() })
 }
 
 export type LoginOutcome = 'in' | 'refused' | 'unanswered'
