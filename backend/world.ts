@@ -79,6 +79,9 @@ function makeUsers(): User[] {
   }))
 }
 
+/** Whoever has registered since the world began has a history of his own only. */
+export const isNewcomer = (user: User) => Boolean(user.registerTime)
+
 const beginnings: (() => void)[] = []
 
 export const world = {

@@ -6,7 +6,7 @@ import type { PersonalContentRow } from '@/services/api/homepage'
 import { sortBy } from 'es-toolkit'
 import { constant, same } from '@/services/words/constant'
 import { main, pageOf, Refusal } from '../server'
-import { keep, world } from '../world'
+import { isNewcomer, keep, world } from '../world'
 import { activities } from './activities'
 import { collectedBy } from './collected'
 import { contents } from './contents'
@@ -46,7 +46,7 @@ function setShown(user: User, id: string, shown: number) {
     hidden.now.add(keyOf(user, id))
 }
 
-const takesPart = (user: User, { id, activityType }: Activity, type: number) => activityType === type && (Number(id) + world.users.indexOf(user)) % 9 === 0
+const takesPart = (user: User, { id, activityType }: Activity, type: number) => activityType === type && !isNewcomer(user) && (Number(id) + world.users.indexOf(user)) % 9 === 0
 
 function contentRow({ objectId: id, objectType, title, photos, refined, publishTime }: Content, { nickName: publishName }: User): PersonalContentRow {
   return { id, type: String(objectType), objectType, title, cover: photo(photos[0], 480, 360), isRefinement: refined ? constant.isTrue : constant.isFalse, publishName, publishTime }
@@ -65,10 +65,10 @@ main.post('/myPage/v1/myListByStatu', ({ body }) => {
   return pageOf(rows.map(row => ({ ...row, isShowPersonalPage: shownBy(user, row.id) })).filter(row => !isShowPersonalPage || same(row.isShowPersonalPage, isShowPersonalPage)), body)
 })
 
-/** What everybody has found, and what it offers */
+/** What all who are here from the beginning have found, and what it offers */
 const offers: Record<string, string> = { 1001: '卡券', 1002: '抽奖', 1026: '抽奖', 1027: '抽奖' }
 
-main.post('/naToC/queryMyOnlineActivity', ({ me, body }) => pageOf(activities.now.filter(activity => activity.id in offers || takesPart(me, activity, constant.onlineActivity))
+main.post('/naToC/queryMyOnlineActivity', ({ me, body }) => pageOf(activities.now.filter(activity => (activity.id in offers && !isNewcomer(me)) || takesPart(me, activity, constant.onlineActivity))
   .map(({ id, activityName, activityType, activityStartTime, activityEndTime, cover, nickName }) => ({ id, activityName, activityType, activityStartTime, activityEndTime, cover, publisher: nickName, contentType: offers[id] ?? '征集', lotteryId: `lottery-${id}`, isShowPersonalPage: shownBy(me, id) })), body))
 
 main.post('/myPage/v1/updateByIsShow', ({ me, body }) => {

@@ -42,7 +42,7 @@ main.get('/verificationCode/getFlag', () => '0')
 
 function newUser(mobile: string): User {
   const id = String(90071992547419930n + BigInt(world.users.length))
-  const user = { id, oneId: `2${id.slice(2)}`, nickName: `Quro用户${mobile.slice(-4)}`, mobile, icon: picture('face', mobile, 160, 160), isFirstTime: 12781001, userType: 97331002, registerTime: day(0) }
+  const user = { id, oneId: `2${id.slice(2)}`, nickName: `Quro用户${mobile.slice(-4)}`, mobile, inviteCode: `QR${70000 + world.users.length}`, icon: picture('face', mobile, 160, 160), isFirstTime: 12781001, userType: 97331002, registerTime: day(0) }
   world.users.push(user)
   return user
 }

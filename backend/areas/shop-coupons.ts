@@ -1,7 +1,7 @@
 /** Coupons of the shop, and codes that anybody may enter. */
 import type { CouponStatus, ShopCouponLists, ShopCouponRecord } from '@/services/api/orders'
 import { shop } from '../server'
-import { keep } from '../world'
+import { isNewcomer, keep } from '../world'
 import { list, mine, quote, same } from './shop'
 
 const DAY = 86400_000
@@ -41,9 +41,9 @@ export function fits({ status, redeems: redeeming, quroDiscountConfig: { discoun
 }
 
 shop.post('/getDiscountByUserIdOrMobile', (call) => {
-  mine(call)
+  const user = mine(call)
   const { usedStatus, unifiedOrderDTO: order } = call.body
-  const held = coupons.now.filter(({ status }) => same(status, usedStatus))
+  const held = coupons.now.filter(({ status }) => same(status, usedStatus) && !isNewcomer(user))
   const usable = held.filter(item => !order || fits(item, order))
   const lists: Record<string, ShopCouponLists> = {
     1: { canUseCouponList: usable, notUsableCouponList: held.filter(item => !usable.includes(item)) },

@@ -24,8 +24,7 @@ shop.post('/getUserByToken', ({ body }) => {
   return list([{ id: 1, userId: user.id, token: `shop-${user.id}`, mobile: user.mobile, userName: user.nickName, userAvatar: user.icon }])
 })
 
-// Owners have shown who they are.
-main.get('/appuser/v1/qeyAuthResult', ({ me }) => ({ authResult: me.userType === 97331001 ? 99631004 : 99631001 }))
+main.get('/appuser/v1/qeyAuthResult', ({ me }) => ({ authResult: me.isVerify === 12781001 ? 99631004 : 99631001 }))
 
 // ---- Catalogue ----
 

@@ -6,7 +6,7 @@ import { join } from 'node:path'
 import { yearPictures } from '../pictures/year'
 import { app, main, Refusal } from '../server'
 import { tune } from '../tune'
-import { picture, world } from '../world'
+import { isNewcomer, picture, world } from '../world'
 
 const drawn = { 'content-type': 'image/svg+xml' }
 app.get('/test/1.png', c => c.body(yearPictures['2.png'](), 200, drawn))
@@ -18,7 +18,7 @@ app.get('/prod-static/nb/:file', (c) => {
 })
 
 /** Some have come only at the end of the year, and have done nothing yet. */
-const isNew = (user: User) => world.users.indexOf(user) % 5 === 2
+const isNew = (user: User) => isNewcomer(user) || world.users.indexOf(user) % 5 === 2
 
 function yearOf(me: User): AnnualReportRecord {
   const place = world.users.indexOf(me)
