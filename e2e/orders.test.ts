@@ -139,7 +139,13 @@ it('a review is written once and stands with the product', async () => {
   await expect.poll(() => reviews.locator('uni-swiper:visible').count()).toBeGreaterThan(0)
 })
 
-it.each([list, '/pagesShopOrder/order/payResult?id=88001', '/pagesProduct_car/address/address'])('a guest who comes back from the login without one stays on %s', async (route) => {
+it.each([
+  [list, '登录后查看您的订单'],
+  ['/pagesShopOrder/order/payResult?id=88001', '支付结果'],
+  ['/pagesProduct_car/address/address', '登录后查看您的地址'],
+  ['/pagesShop/discounts/discountCard', '登录后查看您的优惠券'],
+  ['/pagesShop/myCollection/myCollection', '登录后查看您的心愿单'],
+])('a guest who comes back from the login without one stays on %s, and reads: %s', async (route, words) => {
   const page = await open(route)
   const [path] = route.split('?')
   await at(page, '/pages/login/login')
@@ -148,4 +154,5 @@ it.each([list, '/pagesShopOrder/order/payResult?id=88001', '/pagesProduct_car/ad
   await at(page, path)
   await page.waitForTimeout(1200)
   expect(new URL(page.url()).pathname).toBe(path)
+  await page.getByText(words).first().waitFor()
 })

@@ -70,6 +70,7 @@ declare module 'vue' {
     FormRow: typeof import('./components/form-row/form-row.vue')['default']
     FormRows: typeof import('./components/form-rows/form-rows.vue')['default']
     GiftItem: typeof import('./components/gift-item/gift-item.vue')['default']
+    GuestBox: typeof import('./components/guest-box/guest-box.vue')['default']
     GlobalPopup: typeof import('./components/global-popup/global-popup.vue')['default']
     HtmlPage: typeof import('./components/html-page/html-page.vue')['default']
     Info: typeof import('./components/info/info.vue')['default']

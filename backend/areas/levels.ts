@@ -69,8 +69,8 @@ main.get('/adventure/v1/levelByUser', ({ me }): AdventureLevel => {
   const confirmed = me === world.users[0]
   const all = table()
   const level = all.filter(({ adventurePoint }) => adventurePoint <= value).pop()!
-  // The top level's rights come with its confirmation.
-  const { rightList } = level === all[5] && !confirmed ? all[4] : level
+  // The first level's rights come with the second, and the top level's with its confirmation.
+  const { rightList } = level === all[0] ? { rightList: [] } : level === all[5] && !confirmed ? all[4] : level
   return { ...level, rightList, adventurePoint: value, auditResult: confirmed ? 12781001 : 12781002 }
 })
 main.get('/adventure/v1/levels', table)
