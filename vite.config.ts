@@ -66,6 +66,21 @@ const fontInStyles: Plugin = {
 const inBrowser = () => target === 'h5' || target === 'app-web'
 const isTree = () => target === 'h5'
 
+/** Asked for by the styles, they come after the first words, which then move. */
+function fontsAtOnce(): Plugin {
+  let base = ''
+  return {
+    name: 'fonts-at-once',
+    apply: 'build',
+    configResolved: config => void (base = config.base),
+    transformIndexHtml: {
+      order: 'post',
+      handler: (_, { bundle = {} }) => Object.keys(bundle).filter(file => file.endsWith('.ttf')).map(file =>
+        ({ tag: 'link', attrs: { rel: 'preload', as: 'font', type: 'font/ttf', crossorigin: '', href: base + file } })),
+    },
+  }
+}
+
 /** Each page of the page tree starts it anew, so there whatever many pages need is one file; the rest comes with the pages that it serves. */
 const fewFiles: Plugin = {
   name: 'few-files',
@@ -108,6 +123,16 @@ export default defineConfig({
     // Natively rendered pages and WeChat have engines of their own.
     postcss: { plugins: process.env.UNI_COMPILER === 'nvue' || target === 'mp-weixin' ? [] : [olderStyles] },
   },
-  // Components read their properties by destructuring them.
-  plugins: [noQueryInMarkup, additionsFirst, oneScript, fewFiles, chatWaits, fontInStyles, uni({ vueOptions: { script: { propsDestructure: true }, ...inBrowser() && { template: { compilerOptions: { nodeTransforms: [plainElements] } } } } }), inBrowser() && [quickStart, frameworkParts()], isTree() && [wantedPage('pages/startup/startup'), webScripts(engines)]],
+  plugins: [
+    noQueryInMarkup,
+    additionsFirst,
+    oneScript,
+    fewFiles,
+    chatWaits,
+    fontInStyles,
+    // Components read their properties by destructuring them.
+    uni({ vueOptions: { script: { propsDestructure: true }, template: { compilerOptions: { nodeTransforms: inBrowser() ? [plainElements] : [] } } } }),
+    inBrowser() && [quickStart, frameworkParts(), fontsAtOnce()],
+    isTree() && [wantedPage('pages/startup/startup'), webScripts(engines)],
+  ],
 })
