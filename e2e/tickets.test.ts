@@ -1,7 +1,7 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { day } from '../backend/world'
-import { asked, at, follow, moment, next, open, stored, tree, wanted } from './app'
+import { asked, at, moment, next, open, stored, tree, wanted } from './app'
 
 const ticket = '/pagesCommunity/activity/ticket?id=1'
 const mine = '/pagesEvent/activity/my-activity/index?currentTabNum=0&typeActiveNum=1'
@@ -34,7 +34,8 @@ it('points and money pay for two tickets, once, however long the answer takes', 
 
 it('whoever comes back from paying is at the activity, and does not buy the same tickets again', async () => {
   const route = '/pagesEvent/activity/detail/detail'
-  const page = await follow(`${route}?id=1&activitytype=offline`, { user: 0 })
+  const page = await open('/pages/activity/index', { user: 0 })
+  await page.getByText('环湖越野赛道日').tap()
   await (await tree(page, route)).getByText('立即报名').tap()
   const tickets = await tree(page, '/pagesCommunity/activity/ticket')
   await choose(tickets)
