@@ -94,7 +94,13 @@ export async function open(route: string, { user, storage, clock, ...options }: 
   pages.push(page)
   const words: string[] = []
   said.set(page, words)
-  page.on('console', message => words.push(message.text()))
+  page.on('console', (message) => {
+    const text = message.text()
+    words.push(text)
+    // A page that could not be drawn anew stays as it was, and only says so here.
+    if (message.type() === 'error' && /^\w*Error: .+\n +at /.test(text))
+      faults.push(`${page.url()}: ${text}`)
+  })
   page.setDefaultTimeout(15_000)
   page.on('pageerror', error => faults.push(`${page.url()}: ${error.stack ?? error.message}`))
   if (clock)

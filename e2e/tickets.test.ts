@@ -1,7 +1,7 @@
-import type { Page } from 'playwright-core'
+import type { Frame, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { day } from '../backend/world'
-import { asked, moment, next, open, stored, wanted } from './app'
+import { asked, at, moment, next, open, stored, tree, wanted } from './app'
 
 const ticket = '/pagesCommunity/activity/ticket?id=1'
 const mine = '/pagesEvent/activity/my-activity/index?currentTabNum=0&typeActiveNum=1'
@@ -10,12 +10,12 @@ const gate = '/pagesMine/sign-in/index?id=12'
 const activity = { id: '1', activity_name: '露营', ticketList: [{ ticketType: 97341001, ticketPrice: 100 }], arrangeList: [{ id: 12, arrangeName: '第一场' }], pay_type: 97571003, point_amount: 10, cash_amount: 1, creditExchangeRate: 30, myCanUsePoint: 1000 }
 const orders = async () => (await asked('/activityuserticket/v1/ticket')).map(({ body }) => body)
 
-async function choose(page: Page, count = 1) {
+async function choose(page: Page | Frame, count = 1) {
   await page.getByText('第一场').tap()
   for (let i = 0; i < count; i++)
     await page.getByText('＋').first().tap()
 }
-const buy = (page: Page) => page.getByText('购票', { exact: true }).evaluate((button: HTMLElement) => button.click())
+const buy = (page: Page | Frame) => page.getByText('购票', { exact: true }).evaluate((button: HTMLElement) => button.click())
 
 it('points and money pay for two tickets, once, however long the answer takes', async () => {
   await next({ path: 'activityEdit', data: activity, times: 2 })
@@ -30,12 +30,22 @@ it('points and money pay for two tickets, once, however long the answer takes', 
   await wanted(page, '/pages/common/pay?amount=140&orderNum=HD5&goodsName=活动报名&tradeId=t5&from=HD&id=1')
   expect(await orders()).toEqual([{ arrangeId: '12', activityId: '1', pay_type: 97571003, isUserPoint: true, usePoint: 600, ticketList: [{ ticketNum: 2, ticketPrice: '100.0', ticketType: 97341001, ticketPoint: 600, realAmount: 140 }] }])
   await expect.poll(() => stored(page, 'point_activity')).toBeNull()
+})
 
-  // Whoever comes back from paying does not buy the same ones again.
-  await page.goBack()
-  await page.waitForTimeout(3000)
-  await buy(page)
-  await page.getByText('请至少选择1张票').waitFor()
+it('whoever comes back from paying is at the activity, and does not buy the same tickets again', async () => {
+  const route = '/pagesEvent/activity/detail/detail'
+  const page = await open('/pages/activity/index', { user: 0 })
+  await page.getByText('环湖越野赛道日').tap()
+  await (await tree(page, route)).getByText('立即报名').tap()
+  const tickets = await tree(page, '/pagesCommunity/activity/ticket')
+  await choose(tickets)
+  await buy(tickets)
+  await at(page, '/pages/common/pay')
+  await moment(page)
+  await page.locator('.bar-left').last().tap()
+  await page.locator('.app-dialog').getByText('残忍取消').tap()
+  await (await tree(page, route)).getByText('立即报名').waitFor()
+  await at(page, '/pages/webview/index')
 })
 
 it('nothing is sold before its price is known, and a free ticket needs no payment', async () => {

@@ -1,11 +1,12 @@
 /** Online activities as links from contents reach them: a coupon for points, a lottery, a call for links. */
 import type { ActivityLinkData } from '@/services/navigation/activity-links'
 import { constant } from '@/services/words/constant'
-import { main } from '../server'
+import { main, Refusal } from '../server'
 import { day, keep, picture, world } from '../world'
 import { activities } from './activities'
 import { isFollowing } from './people'
 import { spend } from './points'
+import { hand } from './shop-coupons'
 
 const editors = () => world.users.find(({ nickName }) => nickName === 'Quro官方')!
 
@@ -45,8 +46,14 @@ main.get('/naToC/queryOnlineActivityDetail', ({ query, user }) => {
 })
 main.get('/naToC/checkCrowd', () => ({ isMatch: constant.isTrue }))
 main.get('/naToC/queryCardDetail', () => offer)
+const served = keep(() => new Set<string>())
 main.get('/naToC/exchangeCard', ({ query, me }) => {
-  spend(me, Number(query.number) * offer.usePoint, `兑换${offer.cardName}`)
+  if (served.now.has(me.id))
+    throw new Refusal(500, '每人限领一次，您已领取过')
+  const count = Number(query.number)
+  spend(me, count * offer.usePoint, `兑换${offer.cardName}`)
+  served.now.add(me.id)
+  hand(count, offer.cardName, 3000, 19900)
 })
 main.get('/naToC/querySocialMediaList', () => [['1', '抖音', 'douyin.com,iesdouyin.com'], ['2', '小红书', 'xiaohongshu.com,xhslink.com'], ['3', '微博', 'weibo.com']]
   .map(([id, mediaName, domainName]) => ({ id, mediaName, domainName, isValid: constant.isTrue })))

@@ -26,6 +26,12 @@ export const coupons = keep<Coupon[]>(() => [
   coupon(506, '去年冬天的满减券', { subDiscountType: 1, discountType1Json: { discountPrice: 3000, overPrice: 19900 } }, { status: 2, startTime: Date.now() - 400 * DAY, endTime: Date.now() - 300 * DAY }),
 ])
 
+/** Coupons that somebody has earned elsewhere, for a purchase in money */
+export function hand(count: number, name: string, price: number, overPrice: number) {
+  const next = 600 + coupons.now.length
+  coupons.now.unshift(...Array.from({ length: count }, (_, i) => coupon(next + i, name, { subDiscountType: 1, discountType1Json: { discountPrice: price, overPrice } })))
+}
+
 export const codes: Record<string, { name: string, price: number }> = { QURO20: { name: '山野同路人 立减 20 元', price: 2000 } }
 
 export const redeems = (orderType2: unknown) => same(orderType2, 9)

@@ -7,6 +7,7 @@ import { main, Refusal } from '../server'
 import { day, keep, world } from '../world'
 import { activities } from './activities'
 import { isFree, offlineActivity } from './activity-details'
+import { saidOf } from './messages'
 import { countersOf } from './mine'
 import { isPaid } from './payment'
 import { earn, spend } from './points'
@@ -25,7 +26,8 @@ interface Ticket {
   status: number
   /** Paid before the world began */
   settled?: boolean
-  appraisal?: Pick<OfflineTicketRecord, 'appraiseId' | 'appraiseShow'>
+  /** The number of the questionnaire about it */
+  appraisal?: string
 }
 
 const total = (lines: TicketLine[], field: 'ticketNum' | 'realAmount' | 'ticketPoint') => Math.round(lines.reduce((sum, line) => sum + Number(line[field]), 0) * 100) / 100
@@ -47,8 +49,8 @@ function beginnings(): Ticket[] {
     bought(me, '1', 1, [line(2, '128.0', 5000)]),
     bought(me, '3', 1, [line(2, '0.0')]),
     bought(me, today.id, 2, [line(1, '128.0')], { settled: false }),
-    bought(me, first.id, 1, [line(1, '298.0')], { status: constant.activitySigned, appraisal: { appraiseId: 'a1', appraiseShow: 0 } }),
-    bought(me, second.id, 1, [line(2, '68.0', 2000)], { status: constant.activitySigned, appraisal: { appraiseId: 'a2', appraiseShow: 2 } }),
+    bought(me, first.id, 1, [line(1, '298.0')], { status: constant.activitySigned, appraisal: 'activity1' }),
+    bought(me, second.id, 1, [line(2, '68.0', 2000)], { status: constant.activitySigned, appraisal: 'activity2' }),
     bought(other, '3', 1, [line(1, '0.0')]),
   ]
 }
@@ -116,7 +118,7 @@ main.post('/myPage/v1/queryMyActivityList', ({ me }) => mine(me).map((ticket): O
     real_amount: amount,
     bill_no: orderNum,
     trade_id: `trade-${id}`,
-    ...appraisal,
+    ...appraisal && { appraiseId: appraisal, appraiseShow: saidOf(appraisal).appraiseShow },
   }
 }))
 

@@ -32,13 +32,15 @@ function jumpInApp(way: Jump, url: string) {
     return
   told = url
   setTimeout(() => told = '', 2 * SLIDE)
-  const tell = () => tellApp(TREE_KEY.JUMP, { way, url })
   const below = getCurrentPages().length - 1
-  if (way === 'navigateTo' || !below || window.parent === window)
+  // Only the page that asks gives way. Those below it stay in their web view, and the app's page covers them.
+  const covers = way === 'redirectTo' && below > 0
+  const tell = () => tellApp(TREE_KEY.JUMP, { way: covers ? 'navigateTo' : way, url })
+  if (way === 'navigateTo' || !below || (!covers && window.parent === window))
     return tell()
   // In a browser the steps of a frame outlive it, and "back" does nothing on them.
   window.addEventListener('popstate', tell, { once: true })
-  history.go(-below)
+  history.go(covers ? -1 : -below)
 }
 
 /** With callbacks the framework returns no promise: one for a jump that the guard stops would never settle. */

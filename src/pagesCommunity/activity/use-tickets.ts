@@ -114,7 +114,7 @@ export function useTickets(ended: (kind: 'success' | 'error') => void) {
     if (payable || !amount)
       counts.value = counts.value.map(() => 0)
     if (payable)
-      open('/pages/common/pay', { amount, orderNum: answer.orderNum, goodsName: '活动报名', tradeId: answer.tradeId, from: 'HD', id: query.id })
+      open('/pages/common/pay', { amount, orderNum: answer.orderNum, goodsName: '活动报名', tradeId: answer.tradeId, from: 'HD', id: query.id }, { replace: true })
     else
       ended(amount > 0 ? 'error' : 'success')
   }, { rest: REST })
