@@ -39,8 +39,9 @@ const changes: [file: string, from: string | RegExp, to: string][] = [
       el.innerText = text.replace(/\\\\([\\\\n])/g, (_, letter) => letter === 'n' ? '\\n' : letter);
     else
       $&`],
-  // Patched quickly, an element that never changes no longer knows its place in the page; patched whole, it is asked for it.
-  ['vue.runtime.esm.js', 'const forcePatchProp = (el, key) => {', '$& if (!el) return false;'],
+  // In development elements that never change keep their place in the page. The framework may look at them again: once
+  // its own `<scroll-view>` has drawn what stands in it anew, whatever lies deeper is compared whole.
+  ['vue.runtime.esm.js', /if \(!!\(process\.env\.NODE_ENV !== "production"\)\) \{(?=\s+traverseStaticChildren)/g, 'if (true) {'],
   // It only watches for later changes.
   ['uni-h5.es.js', /\bparentReady\(\)(?=[;,]\s*inited)/, 'setTimeout(parentReady)'],
   ['pages-json-js', /^ *const (\w+)Loader = \(\)=>(import\(.+?\))\.then\(.+\nconst \1 = defineAsyncComponent\(.+$/gm, 'const $1 = pageOf(() => $2)'],
