@@ -1,4 +1,7 @@
-/** Which page is wanted stands in the address: its files are asked for while the document still loads. */
+/**
+ * Which page is wanted stands in the address: its files are asked for before anything else runs. The table for this is
+ * a file of its own, which browsers keep, while they fetch the document anew for each page.
+ */
 import type { OutputBundle, OutputChunk } from 'rollup'
 import type { Plugin } from 'vite'
 
@@ -41,22 +44,24 @@ function ask(base: string, files: string[], pages: Record<string, number[]>, fir
 
 export function wantedPage(first: string): Plugin {
   let base = ''
+  let table = ''
   return {
     name: 'wanted-page',
     apply: 'build',
     configResolved: config => void (base = config.base),
+    generateBundle(_, bundle) {
+      const pages = filesOf(bundle)
+      const files = [...new Set(Object.values(pages).flat())]
+      const places = Object.fromEntries(Object.entries(pages).map(([route, names]) => [route, names.map(name => files.indexOf(name))]))
+      const source = `(${ask})(...JSON.parse(${JSON.stringify(JSON.stringify([base, files, places, first]))}))`
+      table = this.getFileName(this.emitFile({ type: 'asset', name: 'wanted.js', source }))
+    },
     transformIndexHtml: {
       order: 'post',
-      handler(_, { bundle }) {
-        const pages = filesOf(bundle!)
-        const files = [...new Set(Object.values(pages).flat())]
-        const places = Object.fromEntries(Object.entries(pages).map(([route, names]) => [route, names.map(name => files.indexOf(name))]))
-        return [
-          { tag: 'meta', attrs: { charset: 'UTF-8' }, injectTo: 'head-prepend' },
-          // Ahead of all styles: scripts wait for those above them.
-          { tag: 'script', children: `(${ask})(...JSON.parse(${JSON.stringify(JSON.stringify([base, files, places, first]))}))`, injectTo: 'head-prepend' },
-        ]
-      },
+      handler: () => [
+        { tag: 'meta', attrs: { charset: 'UTF-8' }, injectTo: 'head-prepend' },
+        { tag: 'script', attrs: { async: true, fetchpriority: 'high', src: base + table }, injectTo: 'head-prepend' },
+      ],
     },
   }
 }
