@@ -82,6 +82,18 @@ it.concurrent.each([['android', '13800138000'], ['ios', '13800138001']])('on %s 
   await phone.until('/pages/index/index')
   await logIn(phone, mobile)
 
+  const product = '/pagesShop/productDetail/productDetail'
+  await phone.jump('navigateTo', `${product}?productCode=QP1002`)
+  await phone.settled()
+  const goods: Page = phone.view().page
+  await goods.getByText('加入购物车').tap()
+  await goods.locator('.sku').waitFor()
+  phone.back()
+  await goods.locator('.sku').waitFor({ state: 'hidden' })
+  expect(phone.at()).toBe(product)
+  phone.back()
+  await phone.until('/pages/quro/index')
+
   phone.follow('/pagesCommunity/article/create')
   await phone.until('/pages/webview/index')
   await phone.settled()

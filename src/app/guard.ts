@@ -1,6 +1,7 @@
 /** Installed once, before the first page: login on the way to a page, permissions and dialogs on the way to the phone. */
 import type { DialogCall } from '@/components/app-container/dialog'
 import { showAppModalEventName } from '@/components/app-container/dialog'
+import { closeLayer } from '@/composables/layers'
 import { insideHost, phone } from '@/platform'
 import { EVENT_KEY } from '@/platform/bridge'
 import { askApp } from '@/platform/host'
@@ -66,7 +67,13 @@ function modalInterceptor() {
   })
 }
 
+/** The phone's own key closes a sheet before it leaves the page. */
+function backInterceptor() {
+  uni.addInterceptor('navigateBack', { invoke: ({ from }: { from?: string }) => from !== 'backbutton' || !closeLayer() })
+}
+
 export function installGuard() {
+  backInterceptor()
   permissionInterceptor()
   systemApiInterceptor()
   modalInterceptor()

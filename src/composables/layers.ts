@@ -4,11 +4,40 @@
  */
 import type { InjectionKey, Ref } from 'vue'
 import { computed, inject, onUnmounted, ref, watch } from 'vue'
+import { getCurrentPagesId } from '@/services/navigation'
 
 export const layersKey: InjectionKey<Ref<number>> = Symbol('layers')
 
+type Close = () => unknown
+
+/** What shows and can be closed, the newest last */
+const open: { page: string, close: () => Close | undefined }[] = []
+
+/** Closes the uppermost layer of the page on top. Tells whether there was one. */
+export function closeLayer(): boolean {
+  const page = getCurrentPagesId()
+  const close = open.filter(layer => layer.page === page).pop()?.close()
+  close?.()
+  return Boolean(close)
+}
+
+/** The phone's own key closes a layer before it leaves the page, if `close` names a way. */
+function useKey(shown: () => boolean, close: () => Close | undefined) {
+  const layer = { page: '', close }
+  function list(there: boolean) {
+    if (open.includes(layer))
+      open.splice(open.indexOf(layer), 1)
+    if (there)
+      open.push(Object.assign(layer, { page: getCurrentPagesId() }))
+  }
+  watch(shown, list)
+  onUnmounted(() => list(false))
+}
+
 /** Tells the page of a layer as long as it shows. */
-export function useLayer(shown: () => boolean) {
+export function useLayer(shown: () => boolean, close?: () => Close | undefined) {
+  if (close)
+    useKey(shown, close)
   const layers = inject(layersKey, undefined)
   if (!layers)
     return
