@@ -1,5 +1,5 @@
 /** Used cars and special vehicles are one market; what differs stands here. */
-import type { FilterGroup } from './filter-groups'
+import type { FilterGroup } from './list/filter-groups'
 import type { ModelCalls } from './model-choice'
 import type { ContentBlock, MarketVehicle, SpecialVehicleRecord, UsedVehicleRecord, VehicleList } from '@/services/api/vehicle-market'
 import type { Code, Page } from '@/services/clients/records'
@@ -9,7 +9,7 @@ import { same } from '@/services/words/constant'
 import { queryDictByTypeApi } from '@/services/words/dictionary'
 import { format_money } from '@/services/words/numbers'
 import { getLabelByCode } from '@/services/words/texts'
-import { isDriven, specialGroups, usedGroups } from './filter-groups'
+import { isDriven, specialGroups, usedGroups } from './list/filter-groups'
 import { ageText, byWeight, coverOf, grouped, line, mallCoverOf, mileageText, placeText, typeTag, YES } from './rules'
 import { getSpecialCarType } from './special-types'
 

@@ -1,8 +1,8 @@
 import { expect, it } from 'vitest'
 import { constant } from '@/services/words/constant'
 import { boxNote, chanceNote, nextDraw, wheelNote } from './chances'
-import { addressOf, offeredOf } from './delivery'
-import { stepsTo, turnTo } from './runs'
+import { addressOf, offeredOf } from './claim/delivery'
+import { stepsTo, turnTo } from './games/runs'
 
 it.each([
   ['free', { remainCount: 2, buyPoint: 20 }, 'x2', '2次内免费', '您还有2次免费抽奖机会'],

@@ -1,0 +1,89 @@
+import type { Frame, Page } from 'playwright-core'
+import { expect, it } from 'vitest'
+import { asked, follow, next, open, phoneCalls, tree } from '../app'
+
+async function gallery() {
+  const page = await open('/pages/gallery/index', { user: 0 })
+  await page.locator('.tab-strip-tab', { hasText: '分享' }).tap()
+  return page
+}
+
+const shares = async (page: Page) => (await phoneCalls(page)).filter(([name]) => name === 'share').map(([, record]) => record)
+
+/** Both taps are sent before the page has answered the first. */
+async function tapTwice(where: Page | Frame, sheet: string) {
+  await where.locator(`${sheet} .share-channel:visible`, { hasText: '微信' }).evaluate(async (channel: HTMLElement) => {
+    channel.click()
+    await new Promise(done => setTimeout(done, 250))
+    channel.click()
+  })
+}
+
+it('weChat gets one share for two quick taps, and another for a later one', async () => {
+  const page = await gallery()
+  await tapTwice(page, '.link-share')
+  await expect.poll(() => shares(page)).toHaveLength(1)
+  await page.waitForTimeout(600)
+  await page.locator('.link-share').getByText('朋友圈').tap()
+  const link = expect.stringMatching(/quro_new_h5\/pagesIndex\/road\/detail\?id=1&from=share$/)
+  await expect.poll(() => shares(page)).toMatchObject([{ type: 0, scene: 'WXSceneSession', href: link }, { scene: 'WXSceneTimeline' }])
+  expect((await asked('/roadbook/v1/forward')).map(({ body }) => body)).toEqual([
+    { articleId: 1, forwardType: 97011002, forwardOrShare: 97611001 },
+    { articleId: 1, forwardType: 97011002, forwardOrShare: 97611002 },
+  ])
+
+  await page.waitForTimeout(600)
+  await page.getByText('海报预览').tap()
+  await page.locator('.mark-foot').getByText('微信').tap()
+  await expect.poll(async () => (await shares(page))[2]).toMatchObject({ type: 2, imageUrl: expect.stringContaining('/picture/poster/') })
+})
+
+it('a page of the page tree shares through the app, once for two quick taps, and only for who may', async () => {
+  const route = '/pagesCar/album/album-h5'
+  const page = await follow(`${route}?id=1`, { user: 1 })
+  const album = await tree(page, route)
+  await album.locator('.album-name').waitFor()
+  await album.locator('.bar-right .app-icons').tap()
+  await album.getByText('分享到').waitFor()
+
+  await next({ path: '/queryViolate', data: { result: '97241004' } })
+  await tapTwice(album, '.sheet')
+  await album.getByText('您已被禁止转发').waitFor()
+  expect(await shares(page)).toEqual([])
+  await page.waitForTimeout(600)
+  await tapTwice(album, '.sheet')
+  await expect.poll(() => shares(page)).toMatchObject([{ type: 0, scene: 'WXSceneSession', href: expect.stringContaining(`${route}?id=1&from=share`) }])
+  await page.waitForTimeout(300)
+  expect(await shares(page)).toHaveLength(1)
+})
+
+/** How far two pictures are apart at their worst place, seen in 12 × 12 fields; black and white are 255 apart. */
+function distance(page: Page, pictures: string[]) {
+  return page.evaluate(async (pictures) => {
+    const fields = await Promise.all(pictures.map(async (src) => {
+      const picture = new Image()
+      picture.src = src
+      await picture.decode()
+      const canvas = Object.assign(document.createElement('canvas'), { width: 240, height: 240 })
+      const context = canvas.getContext('2d')!
+      context.drawImage(picture, 0, 0, 240, 240)
+      return Array.from({ length: 144 }, (_, i) => context.getImageData(i % 12 * 20, Math.floor(i / 12) * 20, 20, 20).data.reduce((sum, value) => sum + value, 0) / 1200)
+    }))
+    return Math.max(...fields[0].map((field, i) => Math.abs(field - fields[1][i])))
+  }, pictures)
+}
+
+it.each(['拍下布局', '画出海报'])('a picture of a layout looks like it: %s', async (way) => {
+  const page = await gallery()
+  await expect.poll(() => page.locator('.sharing-card img').count()).toBe(4)
+  const shown = (await page.locator('.sharing-card').screenshot()).toString('base64')
+  await page.getByText(way).tap()
+  const made = await page.locator('.sharing-made img').getAttribute('src')
+  expect(await distance(page, [`data:image/png;base64,${shown}`, made!])).toBeLessThan(12)
+})
+
+it('without one of its pictures a poster is not made, and the user reads why', async () => {
+  const page = await gallery()
+  await page.getByText('缺少图片').tap()
+  await page.getByText('图片加载失败').waitFor()
+})

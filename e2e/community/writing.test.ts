@@ -1,0 +1,217 @@
+import type { Frame, Page } from 'playwright-core'
+import { readFile } from 'node:fs/promises'
+import { join } from 'node:path'
+import { expect, it } from 'vitest'
+import { appUrl, asked, at, moment, next, open, phoneBack, tree, treeUrl, wanted } from '../app'
+
+const road = '/pagesIndex/road/new'
+const article = '/pagesCommunity/article/create'
+const draft = '1750000000000000273'
+
+const saves = async (end: string) => (await asked(end)).filter(({ method }) => method === 'POST').map(({ body }) => body)
+const savedBooks = () => saves('/roadbook/v2')
+const savedArticles = () => saves('/addArticle')
+
+/** The page with a clock that can be put forward. */
+async function write(route: string, user = 1): Promise<Page> {
+  const page = await open('/pages/gallery/index', { user })
+  await page.clock.install()
+  await page.goto(appUrl + route)
+  return page
+}
+
+async function givePictures(page: Page) {
+  const buffer = await readFile(join(__dirname, '../../src/static/images/tmp2.png'))
+  page.on('filechooser', chooser => chooser.setFiles({ name: 'a.png', mimeType: 'image/png', buffer }))
+}
+
+const toast = (page: Page | Frame, text: string) => page.locator('uni-toast').getByText(text).waitFor()
+const title = (page: Page | Frame) => page.getByRole('textbox').first()
+
+it('days stand by date, and what is missing is told before anything is sent', async () => {
+  const page = await open(road, { user: 1 })
+  await givePictures(page)
+  await title(page).fill('周末去看海')
+  await page.locator('.write-cover').tap()
+  await page.locator('.write-picture').waitFor()
+  await page.getByText('添加日期').tap()
+  const sheet = page.locator('.app-popup:visible')
+  await sheet.getByText(`${new Date().getFullYear() - 1}年`, { exact: true }).tap()
+  await sheet.getByText('确定', { exact: true }).tap()
+  await expect.poll(() => page.locator('.dates-one').count()).toBe(2)
+  const dates = await page.locator('.dates-one').allInnerTexts()
+  expect(dates).toEqual([...dates].sort())
+  expect(await page.locator('.dates-on').textContent()).toContain(dates[0].trim().slice(0, 10))
+  await page.getByText('下一步').tap()
+  await toast(page, '第1天行程1未添加标签')
+  expect(await savedBooks()).toEqual([])
+})
+
+it('a long press on a day moves it, and lifting the finger chooses nothing', async () => {
+  const page = await open(`${road}?id=${draft}`, { user: 0 })
+  const day = page.locator('.dates-on')
+  const { x, y } = (await day.boundingBox())!
+  const devtools = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchEnd', ...touchPoints: { x: number, y: number }[]) => devtools.send('Input.dispatchTouchEvent', { type, touchPoints })
+  await touch('touchStart', { x: x + 20, y: y + 20 })
+  await page.getByText('删除当天行程').waitFor()
+  await touch('touchEnd')
+  await moment(page)
+  await page.getByText('删除当天行程').tap()
+  await toast(page, '至少需要保留一个行程')
+  await touch('touchStart', { x: x + 20, y: y + 20 })
+  await page.getByText('选择日期', { exact: true }).waitFor()
+  await touch('touchEnd')
+  await page.getByText('选择日期', { exact: true }).tap()
+  const sheet = page.locator('.app-popup:visible')
+  await sheet.getByText('确定', { exact: true }).tap()
+  await toast(page, '该日期已存在')
+  const year = Number((await day.textContent())!.trim().slice(0, 4)) - 1
+  await sheet.getByText(`${year}年`, { exact: true }).tap()
+  await sheet.getByText('确定', { exact: true }).tap()
+  await page.locator('.dates-on', { hasText: `${year}-` }).waitFor()
+  expect(await page.locator('textarea').first().inputValue()).toBe('天亮就走。')
+})
+
+it('the clock saves once a minute what has changed, and the user\'s own save follows it under the same id', async () => {
+  const page = await write(road)
+  await title(page).waitFor()
+  await moment(page)
+  await page.clock.runFor(61_000)
+  expect(await savedBooks()).toEqual([])
+  await title(page).fill('周末去看海')
+  await next({ path: '/roadbook/v2', holding: '周末去看海', delay: 1500 })
+  await page.clock.runFor(61_000)
+  await expect.poll(savedBooks).toHaveLength(1)
+  await page.getByText('存草稿').tap()
+  await toast(page, '保存成功')
+  const [first, second] = await savedBooks()
+  expect([first.publishStatus, first.id, second.title]).toEqual([97071002, '', '周末去看海'])
+  expect(second.id).toMatch(/^\d{10,}$/)
+})
+
+it.each([[road, '/roadbook/v2/detail'], [article, '/topic/queryTopicByIdAndType']])('%s saves nothing that has not loaded, and offers to try again', async (route, path) => {
+  const id = route === road ? draft : '1750000000000000101'
+  await next({ path, status: 500 })
+  const page = await write(`${route}?id=${id}`, route === road ? 0 : 11)
+  await page.getByText('刷新一下').waitFor()
+  await page.clock.runFor(130_000)
+  expect([...await savedBooks(), ...await savedArticles()]).toEqual([])
+  await page.getByText('刷新一下').tap()
+  await expect.poll(() => title(page).inputValue()).not.toBe('')
+  // Nothing was changed: nobody asks.
+  await page.locator('.bar-left').first().tap()
+  await at(page, '/pages/index/index')
+})
+
+it('the last stop is the destination, and the trip is published with what was added', async () => {
+  await next({ path: '/saveUserActiveFlow', status: 500 })
+  const page = await open(`${road}?id=${draft}`, { user: 0 })
+  await page.getByText('下一步').tap()
+  const done = await tree(page, '/pagesIndex/road/complete')
+  await done.locator('.done-fact', { hasText: '目的地' }).getByText('贡山县丙中洛镇').waitFor()
+  await done.getByText('未设置').tap()
+  await done.locator('.done-row', { hasText: '夫妻' }).tap()
+  await done.getByText('关闭', { exact: true }).tap()
+  await done.getByPlaceholder('请输入我的车辆').or(done.locator('.done-input input')).first().fill(' ab ')
+  await done.getByText('2/15').waitFor()
+  await done.getByText('发布', { exact: true }).tap()
+  await toast(done, '发布成功，待审核')
+  await at(page, '/pages/index/index')
+  const sent = await savedBooks()
+  expect(sent.map(({ publishStatus }) => publishStatus)).toEqual([97071002, 97071007])
+  expect(sent[0]).not.toHaveProperty('vehicleId')
+  expect(sent[1]).toMatchObject({ id: draft, travelFigure: '3', vehicleId: ' ab ' })
+})
+
+it('an article takes pictures or a video, survives a failure, and belongs to its club', async () => {
+  const page = await open(`${article}?clubId=7`, { user: 1 })
+  await givePictures(page)
+  await title(page).fill('山里的早市')
+  await page.locator('textarea').fill('豆腐论“你看着给”。')
+  await page.getByText('图片/视频').tap()
+  await page.getByText('图片', { exact: true }).tap()
+  await page.getByText('更换图片').waitFor()
+  await page.getByText('图片/视频').tap()
+  await page.getByText('视频', { exact: true }).tap()
+  await toast(page, '不能同时上传图片和视频')
+  await page.getByText('发布', { exact: true }).tap()
+  await toast(page, '请上传封面图')
+  await page.locator('.tile-add', { hasText: '封面图' }).tap()
+  await page.locator('#crop-picture[style*="transform"]').waitFor()
+  await page.getByText('确认', { exact: true }).tap()
+  await expect.poll(() => page.locator('.tile-remove').count()).toBe(2)
+
+  await next({ path: '/addArticle', code: 500, message: '忙' })
+  await moment(page)
+  await page.getByText('发布', { exact: true }).tap()
+  await toast(page, '忙')
+  await moment(page)
+  expect([await title(page).inputValue(), await page.locator('.tile-remove').count()]).toEqual(['山里的早市', 2])
+  await page.getByText('发布', { exact: true }).tap()
+  await toast(page, '发布成功，待审核')
+  // What was handed in must not become a draft again.
+  await page.getByText('存草稿').tap()
+  await at(page, '/pages/index/index')
+  const [, sent, ...more] = await savedArticles()
+  expect(more).toEqual([])
+  expect(sent).toMatchObject({ publishStatus: 97071001, articleRelationReqDTOList: [{ objectType: 97011017, objectId: '7' }] })
+  expect(JSON.parse(sent.attach)).toHaveLength(1)
+})
+
+it('whoever has not proved his name writes nothing, and finds the way back', async () => {
+  const page = await write(`${road}?isEdit=12781001&from=${encodeURIComponent('草稿箱')}`, 2)
+  await page.getByText('您还未进行实名认证').waitFor()
+  await title(page).fill('改了')
+  await page.clock.runFor(130_000)
+  expect(await savedBooks()).toEqual([])
+  await page.getByText('去认证').tap()
+  await wanted(page, `/pagesMine/data/index?returnUrl=${road}?isEdit=12781001&from=草稿箱`)
+})
+
+const hosted = (route: string) => `/pages/webview/index?url=${encodeURIComponent(treeUrl + route)}`
+
+it('the phone\'s own way back asks as the bar does, in the web view too', async () => {
+  const page = await open(hosted(article), { user: 1 })
+  const editor = await tree(page, article)
+  await title(editor).fill('半路上写的')
+  await phoneBack(page)
+  await editor.getByText('是否保存本次编辑内容').waitFor()
+  await phoneBack(page)
+  await moment(page)
+  await editor.getByText('保存', { exact: true }).tap()
+  await toast(editor, '草稿保存成功')
+  await at(page, '/pages/index/index')
+  expect(await savedArticles()).toEqual([expect.objectContaining({ publishStatus: 97071004, title: '半路上写的' })])
+})
+
+it('a way out that asks nobody keeps what was written, and a "no" does not', async () => {
+  const page = await open(hosted('/pagesMine/roadbook-draft/index?type=97011002'), { user: 0 })
+  const box = await tree(page, '/pagesMine/roadbook-draft/index')
+  async function write(text: string) {
+    await box.getByText('继续编辑').first().tap()
+    await box.locator('.write-title input').fill(text)
+    await moment(page)
+  }
+  await write('不要了')
+  await phoneBack(page)
+  await box.getByText('取消', { exact: true }).last().tap()
+  await tree(page, '/pagesMine/roadbook-draft/index')
+  await moment(page)
+  await write('写完了')
+  await box.evaluate(() => history.back())
+  await expect.poll(savedBooks).toHaveLength(1)
+  expect((await savedBooks())[0]).toMatchObject({ publishStatus: 97071002, title: '写完了' })
+})
+
+it('a topic alone is worth a question', async () => {
+  const page = await open(article, { user: 1 })
+  await page.getByText('参与话题').tap()
+  await page.locator('.topic-row', { hasText: '星空下露营' }).tap()
+  await page.locator('.sheet-head .app-icons').tap()
+  await page.locator('.bar-left').tap()
+  await page.getByText('是否保存本次编辑内容').waitFor()
+  await page.getByText('保存', { exact: true }).tap()
+  await toast(page, '草稿保存成功')
+  expect(await savedArticles()).toEqual([expect.objectContaining({ publishStatus: 97071004, topicLabel: '星空下露营' })])
+})

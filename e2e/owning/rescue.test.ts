@@ -1,0 +1,118 @@
+import type { Frame, Page } from 'playwright-core'
+import type { PhoneScript } from '@/platform/browser'
+import { expect, it } from 'vitest'
+import { asked, at, moment, next, open, phoneCalls, tree } from '../app'
+
+const form = '/pagesCar/one-rescue/one-rescue'
+const list = '/pagesMine/order/rescueOrder/rescueOrder'
+const detail = '/pagesMine/order/rescueOrder/rescueDetail'
+
+const calls = () => asked('/addRescueInformationCApp')
+const send = (page: Page | Frame) => page.locator('.foot-row .app-button').tap()
+const told = (page: Page | Frame, text: string) => page.locator('uni-toast').getByText(text).waitFor()
+
+it('help is called from the owner\'s view, once, and the call stands among the orders', async () => {
+  const page = await open('/pages/quro/index', { user: 0, storage: { novice_quro: 'true', isMyCarFlag: true } })
+  await page.getByText('川A7Q3K9').first().waitFor()
+  await page.locator('.services').getByText('一键救援').tap()
+  await page.locator('.actions').getByText('一键救援').tap()
+  const call = await tree(page, form)
+  await send(call)
+  await told(call, '救援地点不能为空')
+  await call.locator('#row-rescueAddress').tap()
+  await call.getByText('上海市黄浦区人民大道人民广场').waitFor()
+  await call.locator('textarea').fill('左前轮爆胎')
+  await call.locator('#row-reportName input').fill('')
+  expect(await calls()).toHaveLength(0)
+
+  await next({ path: 'addRescueInformationCApp', code: 500, message: '救援'.repeat(20) })
+  await moment(page)
+  await send(call)
+  await told(call, '一键救援提交失败')
+  await moment(page)
+  await send(call)
+  await told(call, '一键救援订单提交成功')
+  await send(call)
+  await told(call, '请勿重复提交')
+  await at(page, '/pages/quro/index')
+  const sent = await calls()
+  expect(sent).toHaveLength(2)
+  expect(sent[1].body).toMatchObject({
+    licensePlateNum: '川A7Q3K9',
+    rescueAddress: '上海市黄浦区人民大道人民广场',
+    rescueRemark: '左前轮爆胎',
+    reportName: '陈远山',
+    mobile: '13800138000',
+    province: '上海市',
+    city: '上海市',
+    actGpsY: '31.230416',
+    actGpsX: '121.473701',
+    photoUrl: '',
+  })
+
+  await page.goto(new URL(list, page.url()).href)
+  await page.locator('.rescue', { hasText: '上海市黄浦区人民大道人民广场' }).getByText('待派单').waitFor()
+})
+
+it('a place whose region is not found does not go out with the region of the one before', async () => {
+  const page = await open(`${form}?ownerName=陈远山`, { user: 0 })
+  const choose = () => page.locator('#row-rescueAddress').tap()
+  await choose()
+  await page.getByText('人民广场').waitFor()
+  await page.route('**/geocode/regeo**', route => route.abort())
+  await page.evaluate(() => (window as unknown as { quroPhone: PhoneScript }).quroPhone.place = { longitude: 120.15, latitude: 30.28, name: '断桥', address: '杭州市西湖区' })
+  await moment(page)
+  await choose()
+  await page.getByText('杭州市西湖区断桥').waitFor()
+  await page.evaluate(() => (window as unknown as { quroPhone: PhoneScript }).quroPhone.place = 'refused')
+  await moment(page)
+  await choose()
+  await told(page, '选择位置失败')
+  await page.locator('textarea').fill('没油了')
+  await send(page)
+  await told(page, '一键救援订单提交成功')
+  expect((await calls())[0].body).toMatchObject({ rescueAddress: '杭州市西湖区断桥', province: '', city: '', actGpsX: '120.15' })
+})
+
+it('rescuer and customer service can be called while the next position is awaited', async () => {
+  const page = await open('/pages/index/index', { user: 0 })
+  await page.clock.install()
+  await page.goto(new URL(`${detail}?id=4103`, page.url()).href)
+  const markers = () => page.locator('.route-map-marker').count()
+  await page.getByText(/^预计：\d\d:\d\d到达$/).waitFor()
+  expect(await markers()).toBe(2)
+
+  await next({ path: 'getPosition', delay: 1500, data: { userLatitude: '30.9', userLongitude: '103.5', rescuePersonLatitude: 0, rescuePersonLongitude: 0 } })
+  await page.clock.runFor(31_000)
+  await expect.poll(async () => (await asked('/getPosition/4103')).length).toBe(2)
+  await page.getByText('呼叫师傅').tap()
+  await page.getByText('呼叫客服').tap()
+  expect((await phoneCalls(page)).filter(([name]) => name === 'call')).toEqual([['call', '13908220110'], ['call', '4008200000']])
+  expect(await markers()).toBe(2)
+  await expect.poll(markers, { timeout: 5000 }).toBe(1)
+  expect(await page.getByText('预计').count()).toBe(0)
+})
+
+it('the orders are asked for again below the map too, and the rescuer\'s place only as long as it shows', async () => {
+  const orders = async () => (await asked('/queryProcessedList')).length
+  const positions = async () => (await asked('/getPosition/4103')).length
+  const page = await open('/pages/index/index', { user: 0 })
+  await page.clock.install()
+  await page.goto(new URL(`${list}?id=77`, page.url()).href)
+  await page.getByText('救援状态跟踪').tap()
+  const map = await tree(page, detail)
+  await map.getByText('救援师傅正在赶来').waitFor()
+  expect([await orders(), await positions()]).toEqual([1, 1])
+  await page.clock.runFor(31_000)
+  await expect.poll(positions).toBe(2)
+  await page.clock.runFor(31_000)
+  await expect.poll(orders).toBe(2)
+  await expect.poll(positions).toBe(3)
+
+  await page.goBack()
+  await expect.poll(orders).toBe(3)
+  await page.clock.runFor(61_000)
+  await expect.poll(orders).toBe(4)
+  expect(await positions()).toBe(3)
+  expect((await asked('/queryProcessedList')).map(({ query }) => query.keyId)).toEqual(['77', '77', '77', '77'])
+})

@@ -1,0 +1,151 @@
+import type { Page } from 'playwright-core'
+import { Buffer } from 'node:buffer'
+import { expect, it } from 'vitest'
+import { asked, at, moment, next, open, phoneCalls, wanted } from '../app'
+
+const owner = { user: 0 }
+const year = new Date().getFullYear()
+const number = (id: number) => `QS${year}${String(id).padStart(10, '0')}`
+const list = '/pagesShopOrder/order/orderList'
+const detail = (id: number | string) => `/pagesShopOrder/order/orderDetail?id=${id}`
+const button = (page: Page, text: string) => page.locator('.app-button:visible', { hasText: text }).last()
+const row = (page: Page, label: string) => page.locator('.info-row', { hasText: label })
+const yes = (page: Page) => page.locator('.app-dialog:visible').getByText('确定', { exact: true }).tap()
+const twice = (page: Page, selector: string) => page.locator(selector).evaluate((element: HTMLElement) => [1, 2].forEach(() => element.click()))
+
+/** Picks photos of which the first one takes longest. */
+async function addPhotos(page: Page, texts: string[]) {
+  await page.route('**/uploadPic', async (route) => {
+    await new Promise(done => setTimeout(done, route.request().postData()?.includes(texts[0]) ? 600 : 0))
+    await route.continue()
+  })
+  page.once('filechooser', chooser => chooser.setFiles(texts.map(text => ({ name: `${text}.png`, mimeType: 'image/png', buffer: Buffer.from(text) }))))
+  await page.locator('.pictures-add').tap()
+  await expect.poll(() => page.locator('.pictures-image').count()).toBe(texts.length)
+}
+const photosIn = (pictures: string) => Promise.all(pictures.split(',').map(async url => (await fetch(url)).text()))
+
+it('the list shows the orders of the tab that was chosen last', async () => {
+  const page = await open(list, owner)
+  await page.locator('.item', { hasText: number(88008) }).getByText('共5件').waitFor()
+  await next({ path: 'searchOrderList', holding: '"orderStatus":1', delay: 1200 })
+  await page.getByText('待付款', { exact: true }).tap()
+  await next({ path: 'searchAfterSales', delay: 300 })
+  await page.getByText('售后', { exact: true }).tap()
+  await page.locator('.item', { hasText: '待寄回' }).waitFor()
+  await page.waitForTimeout(1200)
+  expect(await page.locator('.item', { hasText: '待支付' }).count()).toBe(0)
+  expect((await asked('/searchOrderList')).map(({ body }) => body.orderStatus)).toEqual([undefined, 1])
+  expect((await asked('/searchAfterSales')).map(({ body }) => body.orderStatus)).toEqual([5])
+  await page.locator('.item', { hasText: '待寄回' }).tap()
+  await at(page, '/pagesShopOrder/order/returnOrder')
+})
+
+it('an order that waits is paid over its own channel, or cancelled once', async () => {
+  const page = await open(list, owner)
+  await page.locator('.item', { hasText: number(88002) }).getByText('立即支付').tap()
+  await button(page, '立即支付').tap()
+  await expect.poll(async () => (await phoneCalls(page)).pop()).toEqual(['openAddress', expect.stringContaining(`/alipay?order=${number(88002)}`)])
+  await moment(page)
+  await button(page, '取消订单').tap()
+  await yes(page)
+  await page.locator('uni-toast').getByText('取消成功').waitFor()
+  await page.locator('.state-text', { hasText: '已取消' }).waitFor()
+  expect((await asked('/cancelOrder')).map(({ body }) => body)).toEqual([{ id: number(88002) }])
+  await page.goBack()
+  await page.locator('.item', { hasText: number(88002) }).getByText('已取消').waitFor()
+})
+
+it('what was taken off, and where the parcel is', async () => {
+  const page = await open(detail(number(88003)), owner)
+  await row(page, '券码优惠').getByText('-￥8').waitFor()
+  await row(page, '促销优惠').getByText('-￥2').tap()
+  await page.getByText('帐篷类立减 2 元').waitFor()
+  await page.locator('.parcel-row').tap()
+  await page.locator('.trace-step', { hasText: '快件已由营业部揽收' }).waitFor()
+  expect((await asked('/getQueryExpressPassLog'))[0].body.id).toBe(88003)
+})
+
+it('goods are sent back: asked for once, withdrawn, and free again', async () => {
+  const page = await open(detail(88004), owner)
+  await button(page, '申请退货').tap()
+  await page.locator('.ordered').nth(1).waitFor()
+  await page.locator('.ordered').first().tap()
+  await page.locator('.ordered').last().tap()
+  await row(page, '退款金额').getByText('￥1017').waitFor()
+  await button(page, '提交').tap()
+  await page.locator('uni-toast').getByText('请选择退货原因').waitFor()
+  await page.getByText('退货原因').first().tap()
+  await page.locator('.choice-row', { hasText: '质量问题' }).tap()
+  await button(page, '确定').tap()
+  await addPhotos(page, ['one', 'two', 'three'])
+  await next({ path: 'afterOrderApply', delay: 400 })
+  await moment(page)
+  await twice(page, '.foot-row .app-button')
+  await page.locator('.app-dialog:visible').getByText('提交退货申请成功，请等待审核').waitFor()
+  const sent = await asked('/afterOrderApply')
+  expect(sent.map(({ body }) => body)).toEqual([expect.objectContaining({ orderId: number(88004), afterOrderReason: '质量问题', skuIdList: [70011, 70501] })])
+  expect(await photosIn(sent[0].body.afterOrderPic)).toEqual(['one', 'two', 'three'])
+  await yes(page)
+
+  await page.getByText('退货详情').first().tap()
+  await page.getByText('退货申请已提交，等待商家审核').waitFor()
+  await button(page, '取消退货申请').tap()
+  await yes(page)
+  await page.getByText('已取消退货申请').first().waitFor()
+  await page.goBack()
+  await button(page, '申请退货').waitFor()
+})
+
+it('the parcel with returned goods is named and followed', async () => {
+  const page = await open(`/pagesShopOrder/order/returnOrder?afterOrderId=TH${year}00000501`, owner)
+  await page.getByText('快递公司').tap()
+  await page.locator('.choice-row', { hasText: '中通速递' }).tap()
+  await button(page, '确定').tap()
+  await page.locator('.text-field input').fill(' ZT7788 ')
+  await moment(page)
+  await twice(page, '.back-button')
+  await page.getByText('中通速递 ZT7788').tap()
+  await page.locator('.trace-step').first().waitFor()
+  expect((await asked('/afterExpress')).map(({ body }) => body)).toEqual([{ afterOrderId: `TH${year}00000501`, expressOrder: 'ZT7788', expressType: '中通速递' }])
+})
+
+it('after seven days nothing is sent back, and an order from a dealer leads to its appointment', async () => {
+  const late = await open(detail(88005), owner)
+  await late.getByText('下载发票').tap()
+  await late.locator('uni-toast').getByText('文件已保存').waitFor()
+  expect(await late.getByText('申请退货').count()).toBe(0)
+  await expect.poll(async () => (await phoneCalls(late)).pop()?.[0], { timeout: 5000 }).toBe('openFile')
+  const pickup = await open(detail(88006), owner)
+  await button(pickup, '查看预约单').tap()
+  await wanted(pickup, `/pagesMine/order/reservation/detail?dealerCode=`)
+})
+
+it('a review is written once and stands with the product', async () => {
+  const page = await open(list, owner)
+  await page.locator('.item', { hasText: number(88004) }).getByText('评价').tap()
+  await button(page, '发布').tap()
+  await page.locator('uni-toast').getByText('输入点内容再评价吧').waitFor()
+  await page.locator('.feedback-text textarea').fill('绿得像松林')
+  await addPhotos(page, ['photo'])
+  await moment(page)
+  await twice(page, '.foot-row .app-button')
+  await page.locator('uni-toast').getByText('评价完成').waitFor()
+  await at(page, list)
+  const [{ body }, ...others] = await asked('/newComment')
+  expect([others, body]).toEqual([[], expect.objectContaining({ orderId: '88004', orderLongId: number(88004), spuList: '5001,5050,5090', commentDetail: '绿得像松林' })])
+  const reviews = await open('/pagesShop/productDetail/productComment?id=5001')
+  await reviews.locator('.review', { hasText: '绿得像松林' }).locator('.picture-row-image').tap()
+  await expect.poll(() => reviews.locator('uni-swiper:visible').count()).toBeGreaterThan(0)
+})
+
+it.each([list, '/pagesShopOrder/order/payResult?id=88001', '/pagesProduct_car/address/address'])('a guest who comes back from the login without one stays on %s', async (route) => {
+  const page = await open(route)
+  const [path] = route.split('?')
+  await at(page, '/pages/login/login')
+  await moment(page)
+  await page.goBack()
+  await at(page, path)
+  await page.waitForTimeout(1200)
+  expect(new URL(page.url()).pathname).toBe(path)
+})

@@ -1,0 +1,86 @@
+import type { MarketKind } from '@/pagesCar/market/kinds'
+import type { Properties } from '@/services/analytics'
+import type { MarketVehicle } from '@/services/api/vehicle-market'
+import { onLoad, onUnload } from '@dcloudio/uni-app'
+import { computed, reactive, shallowRef } from 'vue'
+import { onShowAgain } from '@/composables/show-again'
+import { useAction, useLoad, withLoading } from '@/composables/use-action'
+import { useTrack } from '@/composables/use-track'
+import { onCollected, tellCollected } from '@/pagesCar/market/collected'
+import { coverOf, NO, pictureGroups, YES } from '@/pagesCar/market/rules'
+import { useNames } from '@/pagesCar/market/use-names'
+import { inBackground, needed, orElse } from '@/services/clients/failure'
+import { useQuery } from '@/services/navigation'
+import { pause, showToast } from '@/services/notices/messages'
+import { isLogged } from '@/services/session'
+import { dispatcher } from '@/services/session/dispatcher'
+import { same } from '@/services/words/constant'
+
+/** ms after which a slow answer no longer keeps the user from the page */
+const PATIENCE = 5000
+const LOWEST_MILEAGE = '99511006'
+
+/** The vehicle that a page's address names, with what the pages of both kinds do with it. */
+export function useVehicle<T extends MarketVehicle>(kind: MarketKind<T>, properties: (vehicle: T) => Properties) {
+  const [pageName, viewed] = kind.track.detail
+  const track = useTrack(pageName, { column_level_1: 'Quro', column_level_2: kind.track.list[1], column_level_3: '车型详情' })
+  const query = useQuery<{ id: string }>()
+  const vehicle = shallowRef<T>()
+  const groups = shallowRef<ReturnType<typeof pictureGroups>>([])
+  const similar = shallowRef<(T & { mallCover?: string })[]>([])
+
+  const read = async () => vehicle.value = await needed(kind.detail({ id: query.id! }))
+
+  async function findSimilar({ modelId }: T) {
+    const { rows } = await kind.list({ numb: 1, size: 10, param: { orderBy: LOWEST_MILEAGE, modelId, matchState: NO } })
+    similar.value = rows.filter(({ id }) => !same(id, query.id)).map(row => ({ ...row, mallCover: coverOf(row, kind.strict) }))
+  }
+
+  const page = useLoad(async () => {
+    const found = await read()
+    if (found.id === null)
+      return
+    groups.value = pictureGroups(found, kind.strict)
+    inBackground(() => findSimilar(found))
+    track.trackViewBeginEvent(viewed, properties(found))
+  })
+  onLoad(() => page.load())
+  // Perhaps its reader has just ordered it.
+  onShowAgain(() => vehicle.value && inBackground(read))
+  onUnload(track.trackViewEndEvent)
+
+  const isCollected = computed(() => same(vehicle.value?.isCollect, YES))
+
+  onCollected(kind, (renew) => {
+    vehicle.value = vehicle.value && renew(vehicle.value)
+    similar.value = similar.value.map(renew)
+  })
+
+  async function change(call: typeof kind.collect, isCollect: number) {
+    await call(vehicle.value!)
+    tellCollected(kind, vehicle.value!, isCollect)
+    return orElse(read(), undefined)
+  }
+
+  /** Whoever is not logged in does so first, and comes back to the vehicle. */
+  function isMember(wish: string): boolean {
+    if (!isLogged())
+      dispatcher(wish)
+    return isLogged()
+  }
+
+  const collect = useAction(async () => {
+    if (!isMember('收藏'))
+      return
+    if (isCollected.value)
+      return change(kind.release, NO)
+    const work = change(kind.collect, YES)
+    await withLoading(Promise.race([work, pause(PATIENCE)]))
+    if (await work)
+      showToast('收藏成功')
+  })
+
+  return reactive({ kind, id: computed(() => query.id), track, page, vehicle, groups, similar, names: useNames(kind), isCollected, isMember, collect })
+}
+
+export type ShownVehicle = ReturnType<typeof useVehicle<any>>

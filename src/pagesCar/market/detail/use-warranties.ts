@@ -1,0 +1,26 @@
+import type { UsedVehicleRecord, WarrantyProduct } from '@/services/api/vehicle-market'
+import { computed, reactive, ref, shallowRef } from 'vue'
+import { YES } from '@/pagesCar/market/rules'
+import { queryExtByUserApi } from '@/services/api/vehicle-market'
+import { same } from '@/services/words/constant'
+import { add } from '@/services/words/numbers'
+import { firstWarranty, offeredWarranties, warrantyOptions } from './warranty'
+
+/** The warranties that can be bought with a used car, and what it costs with the chosen one. */
+export function useWarranties(vehicle: () => UsedVehicleRecord | undefined) {
+  const products = shallowRef<WarrantyProduct[]>([])
+  const chosen = ref<number>()
+  const opened = ref(false)
+
+  const offered = computed(() => same(vehicle()?.showWarrantyProduct, YES) ? products.value : [])
+  const options = computed(() => warrantyOptions(offered.value, chosen.value))
+  const product = computed(() => offered.value[chosen.value ?? firstWarranty(offered.value)])
+  const total = computed(() => add(Number(vehicle()?.price ?? 0), Number(product.value?.price ?? 0)))
+
+  async function load({ seriesId, mileage, carAgeYears, carAgeMonths }: UsedVehicleRecord) {
+    products.value = offeredWarranties(await queryExtByUserApi({ series: seriesId, mile: mileage, age: Number(carAgeYears ?? 0) + Number(carAgeMonths ?? 0) / 12 }))
+    opened.value = offered.value.length > 0
+  }
+
+  return reactive({ opened, options, product, total, load, choose: (place: number) => chosen.value = place })
+}
