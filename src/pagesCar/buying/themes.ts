@@ -1,7 +1,7 @@
+import { YES } from '@/services/words/constant'
+
 /** How a model is sold decides what its pages show, from the first step to the payment. */
 export type Theme = 'subscription' | 'earnest' | ''
-
-const YES = 10041001
 
 /** The flags count as numbers only: a text is no flag. */
 export function themeOf({ isPresell, isAppoint }: { isPresell?: unknown, isAppoint?: unknown }): Theme {

@@ -5,12 +5,12 @@ import type { ContentBlock, MarketVehicle, SpecialVehicleRecord, UsedVehicleReco
 import type { Code, Page } from '@/services/clients/records'
 import type { DictEntry } from '@/services/words/dictionary'
 import * as api from '@/services/api/vehicle-market'
-import { same } from '@/services/words/constant'
+import { same, YES } from '@/services/words/constant'
 import { queryDictByTypeApi } from '@/services/words/dictionary'
 import { format_money } from '@/services/words/numbers'
 import { getLabelByCode } from '@/services/words/texts'
 import { isDriven, specialGroups, usedGroups } from './list/filter-groups'
-import { ageText, byWeight, coverOf, grouped, line, mallCoverOf, mileageText, placeText, typeTag, YES } from './rules'
+import { ageText, byWeight, coverOf, grouped, line, mallCoverOf, mileageText, placeText, typeTag } from './rules'
 import { getSpecialCarType } from './special-types'
 
 /** How a vehicle stands in a list. */

@@ -1,7 +1,8 @@
 import type { WarrantyProduct } from '@/services/api/vehicle-market'
 import { describe, expect, it } from 'vitest'
+import { YES } from '@/services/words/constant'
 import { offeredWarranties, warrantyLabel, warrantyOptions } from './detail/warranty'
-import { ageText, byWeight, coverOf, grouped, mallCoverOf, noFilter, pictureGroups, queryOf, typeTag, YES } from './rules'
+import { ageText, byWeight, coverOf, grouped, mallCoverOf, noFilter, pictureGroups, queryOf, typeTag } from './rules'
 
 describe('words', () => {
   it.each([[2, 3, '2年3个月'], [0, 8, '8个月'], ['3', '0', '3年'], [0, 0, '']])('%s years and %s months read %s', (carAgeYears, carAgeMonths, text) => {

@@ -1,11 +1,8 @@
 import type { ContentBlock, MarketVehicle, SpecialVehicleRecord, VehicleFilter, VehicleQuery } from '@/services/api/vehicle-market'
 import type { Code } from '@/services/clients/records'
 import type { DictEntry } from '@/services/words/dictionary'
-import { same } from '@/services/words/constant'
+import { same, YES } from '@/services/words/constant'
 import { getLabelByCode } from '@/services/words/texts'
-
-export const YES = 10041001
-export const NO = 10041002
 
 /** An amount with its thousands apart; a fraction stays as it was written. */
 export function grouped(amount: Code | undefined): string {

@@ -180,3 +180,7 @@ type Code = string | number | null | undefined
 export const same = (a: Code, b: Code) => a != null && b != null && String(a) === String(b)
 
 export const isYes = (code: Code) => same(code, constant.isTrue)
+
+/** Yes and no where it is about vehicles and what is sold for them; `isYes` is for all other records. */
+export const YES = 10041001
+export const NO = 10041002

@@ -7,14 +7,14 @@ import { onShowAgain } from '@/composables/show-again'
 import { useAction, useLoad, withLoading } from '@/composables/use-action'
 import { useTrack } from '@/composables/use-track'
 import { onCollected, tellCollected } from '@/pagesCar/market/collected'
-import { coverOf, NO, pictureGroups, YES } from '@/pagesCar/market/rules'
+import { coverOf, pictureGroups } from '@/pagesCar/market/rules'
 import { useNames } from '@/pagesCar/market/use-names'
 import { inBackground, needed, orElse } from '@/services/clients/failure'
 import { useQuery } from '@/services/navigation'
 import { pause, showToast } from '@/services/notices/messages'
 import { isLogged } from '@/services/session'
 import { dispatcher } from '@/services/session/dispatcher'
-import { same } from '@/services/words/constant'
+import { NO, same, YES } from '@/services/words/constant'
 
 /** ms after which a slow answer no longer keeps the user from the page */
 const PATIENCE = 5000

@@ -1,8 +1,7 @@
 import type { UsedVehicleRecord, WarrantyProduct } from '@/services/api/vehicle-market'
 import { computed, reactive, ref, shallowRef } from 'vue'
-import { YES } from '@/pagesCar/market/rules'
 import { queryExtByUserApi } from '@/services/api/vehicle-market'
-import { same } from '@/services/words/constant'
+import { same, YES } from '@/services/words/constant'
 import { add } from '@/services/words/numbers'
 import { firstWarranty, offeredWarranties, warrantyOptions } from './warranty'
 

@@ -1,6 +1,5 @@
 import type { VehicleFilter } from '@/services/api/vehicle-market'
-import { NO, YES } from '@/pagesCar/market/rules'
-import { same } from '@/services/words/constant'
+import { NO, same, YES } from '@/services/words/constant'
 
 type Field = keyof VehicleFilter
 

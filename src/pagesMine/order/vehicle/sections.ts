@@ -1,14 +1,13 @@
 import type { InfoRow } from '@/components/info-card/info-card.vue'
 import type { LabelOf } from '@/composables/use-labels'
 import type { CarOrderRecord } from '@/services/api/car-orders'
-import { constant, same } from '@/services/words/constant'
+import { constant, same, YES } from '@/services/words/constant'
 import { format_money } from '@/services/words/numbers'
 
 export interface Section { title?: string, fold?: boolean, rows: (InfoRow | false)[] }
 /** What a page tells of an order, and the dictionaries that it needs for that */
 export interface OrderView { dictionaries: number[], sections: (order: CarOrderRecord, label: LabelOf) => Section[] }
 
-const YES = 10041001
 export const withLargeDeposit = ({ isAppoint }: CarOrderRecord) => same(isAppoint, YES)
 
 /** Where a dealer sells from his own stock, or an old vehicle is taken back, nobody follows the new one. */
