@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { settle } from '../../backend/areas/shops/shop-orders'
+import { settle } from '../../backend/areas/shops/orders'
 import { asked, at, moment, next, open, phoneCalls, stored, wanted } from '../app'
 
 /** Somebody whose cart holds a jacket and a floor mat */

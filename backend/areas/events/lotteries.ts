@@ -5,7 +5,7 @@ import { constant, same } from '@/services/words/constant'
 import { lotteryPictures, playedPictures } from '../../pictures/lottery'
 import { app, main, Refusal } from '../../server'
 import { day, keep, picture, world } from '../../world'
-import { order, orders } from '../shops/shop-orders'
+import { order, orders } from '../shops/orders'
 import { earn, spend } from '../user/points'
 
 for (const [folder, pictures] of Object.entries({ 'lottery': lotteryPictures, 'miniProgram-static': playedPictures })) {

@@ -1,11 +1,11 @@
 /** What follows a purchase: parcels, refunds, returns and reviews. */
-import type { Order } from './shop-orders'
+import type { Order } from './orders'
 import type { ShopAfterSaleRecord } from '@/services/api/after-sales'
 import type { ShopReviewRecord } from '@/services/api/shop'
 import { Refusal, shop, shopPage } from '../../server'
 import { day, keep, picture, world } from '../../world'
+import { find, orders, ordersOf } from './orders'
 import { list, mine, same } from './shop'
-import { find, orders, ordersOf } from './shop-orders'
 
 const among = (values: number[], value: unknown) => values.some(other => same(other, value))
 

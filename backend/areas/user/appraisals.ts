@@ -1,0 +1,41 @@
+/** What users are asked about services that have ended, and what they have said. */
+import type { AppraisalRecord } from '@/services/api/appraisals'
+import { main } from '../../server'
+import { day, keep } from '../../world'
+import { earn } from './points'
+
+const questions: [text: string, score: number][] = [['服务人员是否主动接待并说明项目？', 10], ['是否在约定的时间内完成？', 10], ['交车时车辆是否干净整洁？', 10]]
+
+const appraisals = keep<AppraisalRecord[]>(() => ['保养服务', '维修服务', '交车服务'].map((name, i) => ({
+  id: `a${i + 1}`,
+  questionnaireDesc: `${name}评价`,
+  questionnaireTheme: `感谢您选择Quro，请为本次${name}打分，帮助我们做得更好。`,
+  questionnaireScore: 30,
+  questionsList: questions.map(([questionDesc, questionScore], at) => ({ questionDesc, questionScore, questionAnswer: 20001001, appraiseAnswer: i ? 20001001 + (at % 2) : undefined })),
+  appraiseStarScore: i ? 4 : 0,
+  appraiseRemark: i ? '师傅很专业，休息区的咖啡也不错。' : '',
+  isReturnVisit: 12781002,
+  CREATED_AT: day(-i * 9 - 1),
+  appraiseShow: i ? 2 : 0,
+})))
+
+/** Asks for an opinion about a service that has ended, and hands back the number of the question. */
+export function askFor(service: string) {
+  const [latest] = appraisals.now
+  const id = `a${appraisals.now.length + 1}`
+  appraisals.now.unshift({ ...latest, id, questionnaireDesc: `${service}评价`, questionnaireTheme: `感谢您选择Quro，请为本次${service}打分，帮助我们做得更好。`, questionsList: questions.map(([questionDesc, questionScore]) => ({ questionDesc, questionScore, questionAnswer: 20001001 })), appraiseStarScore: 0, appraiseRemark: '', CREATED_AT: day(0, new Date().toTimeString().slice(0, 8)), appraiseShow: 0 })
+  return id
+}
+/** What has been said about it, as the orders of the service show it */
+export function saidOf(id?: string) {
+  const said = appraisals.now.find(appraisal => appraisal.id === id)
+  return said ? { appraiseStarScore: said.appraiseStarScore, appraiseShow: said.appraiseShow } : {}
+}
+
+main.get('/appraise/v1/listByStatus', ({ query }) => appraisals.now.filter(({ appraiseShow }) => Number(query.status) === (appraiseShow ? 2 : 1)))
+main.get('/common/appraiseCenter/getAppraiseInfo', ({ query }) => appraisals.now.find(({ id }) => id === query.appraiseId))
+main.post('/common/appraiseCenter/updateAppraiseInfo', ({ body, me }) => {
+  earn(me, 20, '服务评价')
+  appraisals.now = appraisals.now.map(appraisal => appraisal.id === body.id ? { ...body, appraiseShow: 2 } : appraisal)
+  return { returnFlag: 0, returnMessage: '感谢您的评价，20积分已存入您的账户' }
+})
