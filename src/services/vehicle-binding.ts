@@ -3,9 +3,9 @@ import type { BindCheckResult } from '@/services/api/vehicles'
 import { vehicleBindingNEWVIN, vinDetailApi } from '@/services/api/vehicles'
 import { needed } from '@/services/clients/failure'
 import { goBack, open } from '@/services/navigation'
+import { withLoading } from '@/services/notices/mask'
 import { ask } from '@/services/notices/messages'
 import { same } from '@/services/words/constant'
-import { withLoading } from './use-action'
 
 /** What is known while the owner is asked for his code. In memory only: whoever gives up leaves no papers behind. */
 interface Pending {
