@@ -5,7 +5,7 @@ import { app, main, pageOf, Refusal } from '../../server'
 import { webPage } from '../../web-page'
 import { day, keep, picture, world } from '../../world'
 import { dealers } from '../dealers'
-import { askFor, saidOf } from '../user/appraisals'
+import { askFor, saidOf } from '../user/messages'
 import { vehiclesOf } from './vehicles'
 
 const state = { booked: 12491001, done: 12491002, cancelled: 12491003, expired: 12491004, booking: 12491005 }
