@@ -32,6 +32,8 @@ const changes: [file: string, from: string | RegExp, to: string][] = [
   // So does reading the size of an element. Without its picture an `<image>` has no proportions to keep.
   ['uni-h5.es.js', /state2\.origWidth = rootEl\.clientWidth \|\| 0;\s+state2\.origHeight = rootEl\.clientHeight \|\| 0;/, ''],
   ['uni-h5.es.js', 'rootEl.offsetParent !== rootEl.parentElement', 'getComputedStyle(rootEl.parentElement).position === "static"'],
+  // A list may go in the moment in which its page comes back to the front.
+  ['uni-h5.es.js', /realScroll([XY])\.value && \(main\.value\.scroll(Left|Top) = state2/g, 'main.value && $&'],
   // Nothing here is moved by an `animation` attribute, for which each element would be watched.
   ['uni-h5.es.js', '(mixins || (options.mixins = [])).push(animation);', ''],
   // What a `<text>` does with its lines, for those that are plain elements.
