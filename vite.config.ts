@@ -90,6 +90,25 @@ const fewFiles: Plugin = {
 }
 
 /**
+ * Of what every page loads, nearly everything runs at once. Told so, browsers compile it beside the page's first steps
+ * and not in between. Where the hint means nothing it is a comment.
+ */
+const allAtOnce: Plugin = {
+  name: 'all-at-once',
+  apply: 'build',
+  generateBundle: {
+    // It has to be a file's first line.
+    order: 'post',
+    handler(_, bundle) {
+      for (const file of Object.values(bundle)) {
+        if (file.type === 'chunk' && (file.isEntry || ['vue', 'framework'].includes(file.name)))
+          file.code = `//# allFunctionsCalledOnLoad\n${file.code}`
+      }
+    },
+  },
+}
+
+/**
  * In a browser the framework hands a page its query as attributes of the outermost element, where `innerHTML` runs
  * whatever somebody has put into a link. Pages read their query by `useQuery`.
  */
@@ -132,7 +151,7 @@ export default defineConfig({
     fontInStyles,
     // Components read their properties by destructuring them.
     uni({ vueOptions: { script: { propsDestructure: true }, template: { compilerOptions: { nodeTransforms: inBrowser() ? [plainElements] : [] } } } }),
-    inBrowser() && [quickStart, frameworkParts(), fontsAtOnce()],
+    inBrowser() && [quickStart, frameworkParts(), fontsAtOnce(), allAtOnce],
     isTree() && [wantedPage('pages/startup/startup'), webScripts(engines)],
   ],
 })
