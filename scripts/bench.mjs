@@ -59,8 +59,10 @@ async function open(browser, server, route) {
   const page = await phone(browser)
   let bytes = 0
   page.on('response', async (response) => {
-    if (/\.(?:js|css)$/.test(response.url()))
-      bytes += gzipSync(await response.body().catch(() => '')).length
+    if (!/\.(?:js|css)$/.test(response.url()))
+      return
+    const { length } = gzipSync(await response.body().catch(() => ''))
+    bytes += length
   })
   const devtools = await page.context().newCDPSession(page)
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: 4 })
