@@ -1,0 +1,123 @@
+import { expect, it, vi } from 'vitest'
+import { Failure } from '@/services/clients/failure'
+import { aside, withLoading } from '@/services/notices/mask'
+import { toastBack } from '@/services/notices/messages'
+import { latest, useAction, useConfirmed, useLoad } from './use-action'
+
+const tick = () => new Promise(done => setTimeout(done))
+
+it.each([
+  ['the first load', '', [], 'failed'],
+  ['the first load', '系统维护中', ['系统维护中'], 'failed'],
+  ['a retry', '', ['网络异常，请稍后再试'], 'failed'],
+  ['a later load', '', ['网络异常，请稍后再试'], 'ready'],
+])('of a page, %s that fails with "%s" lets the user read %j', async (when, message, read, state) => {
+  const ask = vi.fn(async () => {})
+  const page = useLoad(ask)
+  if (when !== 'the first load') {
+    if (when === 'a retry')
+      ask.mockRejectedValueOnce(new Failure(''))
+    await page.load()
+  }
+  ask.mockRejectedValueOnce(new Failure(message))
+  await page.again()
+  expect([vi.mocked(uni.showToast).mock.calls.map(([options]) => options!.title), page.state]).toEqual([read, state])
+})
+
+it('nobody reads about a page that he has left', async () => {
+  const stand = (id: number) => vi.stubGlobal('getCurrentPages', () => [{ route: 'pages/index/index', $page: { id } }])
+  let refuse = (_: Error) => {}
+  const loads = useLoad(() => new Promise((_, fail) => refuse = fail)).load()
+  await tick()
+  stand(2)
+  refuse(new Failure('订单不存在'))
+  await loads
+  stand(1)
+  expect(uni.showToast).not.toHaveBeenCalled()
+})
+
+it('a second tap does nothing while the first runs, and a refusal is read once', async () => {
+  let refuse = (_: Error) => {}
+  const run = vi.fn(() => new Promise((_, fail) => refuse = fail))
+  const action = useAction(run)
+  const first = action()
+  await action()
+  refuse(new Failure('积分不足'))
+  await first
+  expect(run).toHaveBeenCalledTimes(1)
+  expect(uni.showToast).toHaveBeenCalledWith(expect.objectContaining({ title: '积分不足' }))
+})
+
+it('a tap that follows too soon belongs to the action before, but only about the same thing', async () => {
+  vi.useFakeTimers()
+  const run = vi.fn((_: string) => {})
+  const action = useAction(run, { each: row => row })
+  await action('a')
+  await action('a')
+  await action('b')
+  vi.advanceTimersByTime(500)
+  await action('a')
+  expect(run.mock.calls.flat()).toEqual(['a', 'b', 'a'])
+  vi.useRealTimers()
+})
+
+it.each([[new Failure(''), ['解绑异常']], [new Failure('系统繁忙'), ['系统繁忙']], [new Failure('', true), []]])('a failure (%s) is read once', async (reason, read) => {
+  await useAction(() => Promise.reject(reason), { failure: '解绑异常' })()
+  expect(vi.mocked(uni.showToast).mock.calls.map(([options]) => options!.title)).toEqual(read)
+})
+
+it.each([['waits for the answer', 1, 1], ['has left before it came', 2, 0]])('whoever %s is led back from page %i: %i', async (_, page, times) => {
+  vi.useFakeTimers()
+  const stand = (id: number) => vi.stubGlobal('getCurrentPages', () => [{ route: 'pages/index/index', $page: { id } }])
+  stand(1)
+  const leave = vi.fn()
+  let answer = () => {}
+  const action = useAction(async () => {
+    await new Promise<void>(done => answer = done)
+    await toastBack('举报成功', 1500, leave)
+  })
+  action()
+  stand(page)
+  answer()
+  await vi.advanceTimersByTimeAsync(1600)
+  expect(leave).toHaveBeenCalledTimes(times)
+  stand(1)
+  vi.useRealTimers()
+})
+
+it('a question whose page is left ends its action on neither branch', async () => {
+  const run = vi.fn()
+  const action = useConfirmed('确定取消订单?', run, { then: run })
+  const asked = action()
+  await tick()
+  vi.mocked(uni.showModal).mock.calls[0][0]!.fail!({ errMsg: 'showModal:fail page left' } as any)
+  await asked
+  expect([run.mock.calls.length, action.running.value, vi.mocked(uni.showToast).mock.calls.length]).toEqual([0, false, 0])
+})
+
+it('the mask makes way for a question, and stays as long as anything works', async () => {
+  const calls = vi.fn()
+  vi.mocked(uni.showLoading).mockImplementation(() => calls('on'))
+  vi.mocked(uni.hideLoading).mockImplementation(() => calls('off'))
+  const ends: (() => void)[] = []
+  const work = () => new Promise<void>(done => ends.push(done))
+  const both = [withLoading(work()), withLoading(aside(work))]
+  await tick()
+  ends[1]()
+  await both[1]
+  ends[0]()
+  await both[0]
+  expect(calls.mock.calls.flat()).toEqual(['on', 'off', 'on', 'off'])
+})
+
+it('only the newest call is answered', async () => {
+  const answers: (() => void)[] = []
+  const ask = latest((name: string) => new Promise<string>(done => answers.push(() => done(name))))
+  const heard: string[] = []
+  ask('a').then(name => heard.push(name))
+  ask('b').then(name => heard.push(name))
+  answers[1]()
+  answers[0]()
+  await tick()
+  expect(heard).toEqual(['b'])
+})
