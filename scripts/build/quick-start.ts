@@ -1,6 +1,6 @@
 /**
- * Ahead of the first page the framework prepares all others and their routes, and lays out each list to scroll it to
- * its start. Here this waits until somebody asks for it.
+ * What builds for a browser change in the framework. Ahead of the first page it prepares all others and their routes,
+ * and lays out again and again what is half built; here this waits until somebody asks for it.
  */
 import type { Plugin } from 'vite'
 
@@ -44,7 +44,7 @@ const changes: [file: string, from: string | RegExp, to: string][] = [
   // In development elements that never change keep their place in the page. The framework may look at them again: once
   // its own `<scroll-view>` has drawn what stands in it anew, whatever lies deeper is compared whole.
   ['vue.runtime.esm.js', /if \(!!\(process\.env\.NODE_ENV !== "production"\)\) \{(?=\s+traverseStaticChildren)/g, 'if (true) {'],
-  // It only watches for later changes.
+  // What finds the phone's notch also watches it. That may begin later.
   ['uni-h5.es.js', /\bparentReady\(\)(?=[;,]\s*inited)/, 'setTimeout(parentReady)'],
   ['pages-json-js', /^ *const (\w+)Loader = \(\)=>(import\(.+?\))\.then\(.+\nconst \1 = defineAsyncComponent\(.+$/gm, 'const $1 = pageOf(() => $2)'],
   ['pages-json-js', /component:\{setup\(\)\{.+renderPage\((\w+),query\)\}\},\s+loader: \w+,/g, '...$1,'],
@@ -58,7 +58,7 @@ const changes: [file: string, from: string | RegExp, to: string][] = [
 
 const left = new Set(changes)
 
-/** A file's code, where it is one of these, without what can wait. */
+/** A file's code with the changes that are meant for it */
 export function quicker(code: string, id: string) {
   return changes.filter(([file]) => id.endsWith(file)).reduce((code, change) => {
     const next = code.replace(change[1], change[2])
