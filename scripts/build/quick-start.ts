@@ -32,6 +32,10 @@ const changes: [file: string, from: string | RegExp, to: string][] = [
   // So does reading the size of an element. Without its picture an `<image>` has no proportions to keep.
   ['uni-h5.es.js', /state2\.origWidth = rootEl\.clientWidth \|\| 0;\s+state2\.origHeight = rootEl\.clientHeight \|\| 0;/, ''],
   ['uni-h5.es.js', 'rootEl.offsetParent !== rootEl.parentElement', 'getComputedStyle(rootEl.parentElement).position === "static"'],
+  // An error collects where it happened, for which browsers read the whole script once more. So nothing is thrown for
+  // what is not stored, nor for texts, which are stored as they are.
+  ['uni-h5.es.js', 'return getStorageOrigin(key);', 'return localStorage.getItem(key) === null ? "" : getStorageOrigin(key);'],
+  ['uni-h5.es.js', 'const object = JSON.parse(value);', 'if (value[0] !== "{") return value; $&'],
   // A list may go in the moment in which its page comes back to the front.
   ['uni-h5.es.js', /realScroll([XY])\.value && \(main\.value\.scroll(Left|Top) = state2/g, 'main.value && $&'],
   // Nothing here is moved by an `animation` attribute, for which each element would be watched.

@@ -44,6 +44,8 @@ export const TREE_KEY = {
   SAVE_FILE: 'treeSaveFile',
   /** Either side passes on an event that pages of the other one may wait for. */
   EVENT: 'treeEvent',
+  /** The wanted page is drawn. */
+  THERE: 'treeThere',
   /** Where a product was found, for the shop */
   SOURCE: 'treeSource',
   /** The app's word to the page: it is seen again. */

@@ -26,6 +26,8 @@ export interface Asking {
   change: (change: Change) => void
   /** Lets in an event of the page. */
   arrive: (text: string) => void
+  /** The page can be seen. */
+  there: () => void
   /** The phone's own way back goes through the page. */
   hold: (held: boolean) => void
   /** What the page has begun is reported as ended when the user leaves. */
@@ -152,6 +154,7 @@ const actions: Entry[] = [
 
   { action: TREE_KEY.JUMP, own: true, run: ({ way, url }) => jump(way, url) },
   { action: TREE_KEY.BACK, own: true, run: ({ delta }) => back(delta) },
+  { action: TREE_KEY.THERE, own: true, run: (_, { there }) => there() },
   { action: TREE_KEY.HOLD, own: true, run: ({ held }, { hold }) => hold(held) },
   { action: TREE_KEY.SOURCE, own: true, run: ({ source }) => uni.setStorageSync('sourcePage', source) },
   { action: TREE_KEY.ENCRYPT, own: true, run: ({ value, form }) => encryptData(value, form) },

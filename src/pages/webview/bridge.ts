@@ -1,7 +1,7 @@
 import { onBackPress, onHide, onShow } from '@dcloudio/uni-app'
 import { onUnmounted, ref } from 'vue'
 import { phone } from '@/platform'
-import { EVENT_KEY, relayEvents, TREE_KEY } from '@/platform/bridge'
+import { relayEvents, TREE_KEY } from '@/platform/bridge'
 import { originOf, useWebPage } from '@/platform/web-page'
 import { umengInvoke } from '@/services/analytics'
 import { inBackground } from '@/services/clients/failure'
@@ -10,8 +10,8 @@ import { chosen } from './actions'
 
 /** Answers the page in this page's web view. `id` and `hear` belong to the `<web-frame>`. */
 export function useBridge() {
-  /** A page of the app's own sites has said that it is there. */
-  const loaded = ref(false)
+  const isThere = ref(false)
+  const there = () => void (isThere.value = true)
 
   // A request that fails is not answered.
   const { id, hear, send, swipes } = useWebPage((messages, from = '') => inBackground(async () => {
@@ -19,9 +19,8 @@ export function useBridge() {
     const own = isOwnSite(from)
     if (!entry || !message || (entry.own && !own))
       return
-    loaded.value ||= own && entry.action === EVENT_KEY.WEBVIEW_LOAD_FINASH
     const origin = originOf(from)
-    const payload = await entry.run(message, { own, arrive, viewed, hold, change: change => send(change, origin) })
+    const payload = await entry.run(message, { own, there, arrive, viewed, hold, change: change => send(change, origin) })
     if (payload !== undefined && message.eventName)
       send({ event: message.eventName, payload }, origin)
   }))
@@ -69,5 +68,5 @@ export function useBridge() {
       umengInvoke(view.event, view.properties as Record<string, unknown>)
   })
 
-  return { id, hear, loaded }
+  return { id, hear, isThere }
 }
