@@ -39,6 +39,8 @@ export interface Fault {
   delay?: number
   /** HTTP status in place of 200 */
   status?: number
+  /** The area does its work, and nobody hears of it. */
+  lost?: boolean
   /** The envelope's code and text in place of a success */
   code?: number
   message?: string
@@ -109,7 +111,8 @@ async function serve(c: Context, identify: (c: Context) => User | undefined, han
         return user
       },
     }
-    return c.json(wrap(await handler(call) ?? null))
+    const answer = wrap(await handler(call) ?? null)
+    return fault?.lost ? c.json({}, 504) : c.json(answer)
   }
   catch (reason) {
     if (!(reason instanceof Refusal))

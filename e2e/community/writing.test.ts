@@ -148,14 +148,19 @@ it('an article takes pictures or a video, survives a failure, and belongs to its
   await toast(page, '忙')
   await moment(page)
   expect([await title(page).inputValue(), await page.locator('.tile-remove').count()]).toEqual(['山里的早市', 2])
+  // Whoever hears nothing and publishes again has still published one.
+  await next({ path: '/addArticle', holding: '97071001', lost: true })
+  await page.getByText('发布', { exact: true }).tap()
+  await toast(page, '网络异常')
+  await moment(page)
   await page.getByText('发布', { exact: true }).tap()
   await toast(page, '发布成功，待审核')
   // What was handed in must not become a draft again.
   await page.getByText('存草稿').tap()
   await at(page, '/pages/index/index')
-  const [, sent, ...more] = await savedArticles()
-  expect(more).toEqual([])
-  expect(sent).toMatchObject({ publishStatus: 97071001, articleRelationReqDTOList: [{ objectType: 97011017, objectId: '7' }] })
+  const [, kept, sent, again, ...more] = await savedArticles()
+  expect([kept.publishStatus, kept.id, again, more]).toEqual([97071004, undefined, sent, []])
+  expect(sent).toMatchObject({ id: expect.stringMatching(/^\d{10,}$/), publishStatus: 97071001, articleRelationReqDTOList: [{ objectType: 97011017, objectId: '7' }] })
   expect(JSON.parse(sent.attach)).toHaveLength(1)
 })
 

@@ -44,7 +44,10 @@ export function useDraft({ content, store, question, keep }: DraftOptions) {
     stored = text()
   }
 
-  async function send(by?: Saving) {
+  async function send(by?: Saving): Promise<void> {
+    // Published under an id that is known it stays one text, however often the answer is lost.
+    if (by === 'publish' && !id.value)
+      await send()
     const sent = text()
     id.value = await needed(store(id.value, by))
     stored = sent
