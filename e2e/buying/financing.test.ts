@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, moment, next, open, stored } from '../app'
+import { asked, at, moment, next, open, stored, tree } from '../app'
 
 const dialog = (page: Page) => page.locator('.app-dialog:visible')
 const row = (page: Page, hasText: string) => page.locator('.form-row:visible', { hasText })
@@ -35,6 +35,18 @@ it('a test drive is booked once, for a series and a store that has it', async ()
   expect(bookings[0].body).toMatchObject({ driveSeries: 'P8', dealerCode: 'SH002', testType: '18241002', remark: '淮海中路 999 号', inviteCode: 'QR61520' })
   await dialog(page).getByText('我知道了').tap()
   await page.waitForURL(url => !url.pathname.includes('make-drive'))
+})
+
+it('whoever hears nothing of his test drive finds it among his orders before he books another one', async () => {
+  const page = await open('/pagesCar/make-drive/index?seriesId=P8&seriesName=原野P8&dealerCode=SH002&dealerShortname=上海Quro用户中心', { user: 1 })
+  await next({ path: 'testDriveAppointmentCEnd/add', lost: true })
+  await page.getByText('确认', { exact: true }).tap()
+  await dialog(page).getByText('没有收到下单结果').waitFor()
+  await dialog(page).getByText('查看订单').tap()
+  const orders = await tree(page, '/pagesMine/order/test-drive')
+  await orders.getByText('上海Quro用户中心').waitFor()
+  await page.goBack()
+  await row(page, '原野P8').waitFor()
 })
 
 it('a store without the series goes, and a code that nobody has books nothing', async () => {

@@ -2,7 +2,7 @@ import type { Code } from '@/services/clients/records'
 import { withLoading } from '@/composables/use-action'
 import { getCurrentPagesId, open } from '@/services/navigation'
 import { ask } from '@/services/notices/messages'
-import { sendOrder } from '@/services/payment/send-order'
+import { sendOnce } from '@/services/send-once'
 
 /** An order that exists: its id, and the way to its payment where there is one. */
 export interface Placed { id: Code, pay?: () => void }
@@ -25,7 +25,7 @@ export function useVehicleOrder() {
     showPlaced,
     async place(order: () => Promise<Placed>) {
       const page = getCurrentPagesId()
-      placed = await withLoading(sendOrder(order, showOrders))
+      placed = await withLoading(sendOnce(order, showOrders))
       if (!placed)
         return
       // Who has left meanwhile may not know that he has ordered.

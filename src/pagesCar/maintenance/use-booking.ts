@@ -9,6 +9,7 @@ import { withQuery } from '@/services/clients/address'
 import { open } from '@/services/navigation'
 import { showToast } from '@/services/notices/messages'
 import { pickPlace } from '@/services/places/pick-place'
+import { sendOnce } from '@/services/send-once'
 import { constant, isYes, same } from '@/services/words/constant'
 
 const kinds = Object.entries(constant.reservationType).map(([code, label]) => ({ code, label })).filter(({ code }) => !same(code, constant.pickUpOrder))
@@ -109,9 +110,12 @@ export function useBooking(about: () => { vin: string, activityNo: string }, cho
       return
     const { vin, activityNo } = about()
     const { contactInformation: mobile, contactName: customerName } = form.values
-    await withLoading(addMaintenance({ ...form.values, vin, maintenanceId, activityNo, mobile, customerName }))
+    const orders = withQuery('/pagesMine/order/reservation/list', { vin: vin || undefined })
+    const booking = { ...form.values, vin, maintenanceId, activityNo, mobile, customerName }
+    if (!await withLoading(sendOnce(() => addMaintenance(booking).then(() => true), () => open(orders))))
+      return
     // Nobody comes back to a form that is still filled in, and books twice.
-    open('/pages/common/pay-success', { title: '预约成功', funcName: '维保订单', funcPath: withQuery('/pagesMine/order/reservation/list', { vin: vin || undefined }), cover: '/static/images/pay-success-bg.png' }, { replace: true })
+    open('/pages/common/pay-success', { title: '预约成功', funcName: '维保订单', funcPath: orders, cover: '/static/images/pay-success-bg.png' }, { replace: true })
   }, { rest: 2000 })
 
   return { form, fetched, estimate, asking, setDay, submit: () => form.valid() && send() }

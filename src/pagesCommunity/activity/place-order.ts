@@ -4,7 +4,7 @@ import { TRACK_KEY } from '@/services/activities'
 import { umengInvoke } from '@/services/analytics'
 import { activityApplyApi } from '@/services/api/tickets'
 import { open } from '@/services/navigation'
-import { sendOrder } from '@/services/payment/send-order'
+import { sendOnce } from '@/services/send-once'
 
 /** The user's tickets, the newest first */
 export const showTickets = () => open('/pagesEvent/activity/my-activity/index', { currentTabNum: 0, typeActiveNum: 1 })
@@ -19,7 +19,7 @@ function report() {
 
 /** Sends the order; nothing comes back where nobody knows what has become of it. */
 export function placeOrder(order: TicketOrderRequest) {
-  return withLoading(sendOrder(async () => {
+  return withLoading(sendOnce(async () => {
     const answer = await activityApplyApi(order)
     report()
     return answer ?? {}

@@ -8,7 +8,7 @@ import { userExchangeLotteryApi, userLotteryApi } from '@/services/api/lotteries
 import { Failure, inBackground, needed } from '@/services/clients/failure'
 import { open } from '@/services/navigation'
 import { ask } from '@/services/notices/messages'
-import { sendOrder } from '@/services/payment/send-order'
+import { sendOnce } from '@/services/send-once'
 import { isLogged } from '@/services/session'
 import { dispatcher } from '@/services/session/dispatcher'
 import { same } from '@/services/words/constant'
@@ -32,7 +32,7 @@ export function useDraw({ query, lottery, load, count, track }: ReturnType<typeo
   async function pay({ lotteryId, buyPoint }: LotteryRecord, asks: boolean): Promise<PaidDraw | undefined> {
     if (asks && !await ask({ text: `是否消耗 ${buyPoint} 积分参与抽奖`, confirm: '确定抽奖', cancel: '', align: 'center', closable: true }))
       return
-    const exchangeId = await sendOrder(
+    const exchangeId = await sendOnce(
       () => needed(userExchangeLotteryApi({ activityId: query.activityId, lotteryId })),
       () => open('/pagesMine/integral/index'),
       { title: '没有收到兑换结果', text: '抽奖机会可能已经兑换，请先查看我的积分，以免重复消耗。', confirm: '查看积分' },

@@ -5,7 +5,7 @@ import { isInPoints } from '@/services/car-store'
 import { needed } from '@/services/clients/failure'
 import { open } from '@/services/navigation'
 import { ask, showToast } from '@/services/notices/messages'
-import { sendOrder } from '@/services/payment/send-order'
+import { sendOnce } from '@/services/send-once'
 import { user } from '@/services/session'
 import { constant, same } from '@/services/words/constant'
 import { costOf } from './order-rules'
@@ -62,6 +62,6 @@ export async function placeOrder(order: Order, wishes: { orderRemark: string, de
     ...payment.value,
     ...isBenefit.value ? { vin: vehicle.value.VIN } : {},
   }
-  const orderNo = await sendOrder(() => needed(creatNewOrder(request).then(answer => answer?.orderNo)), () => open('/pagesCar/store/order'))
+  const orderNo = await sendOnce(() => needed(creatNewOrder(request).then(answer => answer?.orderNo)), () => open('/pagesCar/store/order'))
   return orderNo && { orderNo, amount: sums.sumPrices, due: Number(sums.actualPaymentAmount) > 0 }
 }

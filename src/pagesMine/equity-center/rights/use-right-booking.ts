@@ -6,8 +6,9 @@ import { useForm } from '@/composables/use-form'
 import { queryBookShopList, saveRightsBookOrder } from '@/services/api/rights'
 import { getVinMessageByVin } from '@/services/api/vehicles'
 import { inBackground } from '@/services/clients/failure'
-import { useQuery } from '@/services/navigation'
+import { open, useQuery } from '@/services/navigation'
 import { toastBack } from '@/services/notices/messages'
+import { sendOnce } from '@/services/send-once'
 import { user } from '@/services/session'
 
 const blank: RightsBookingRequest = {
@@ -68,8 +69,9 @@ export function useRightBooking(chooseDay: (day: string) => void) {
     if (!looked && !form.values.dealerCode)
       await findShop()
     const { id, userName = '', mobile = '' } = user.value
-    await withLoading(saveRightsBookOrder({ ...form.values, userId: String(id ?? ''), createPerson: String(userName), customerName: String(userName), mobile: String(mobile) }))
-    await toastBack('提交成功', 1000)
+    const booking = { ...form.values, userId: String(id ?? ''), createPerson: String(userName), customerName: String(userName), mobile: String(mobile) }
+    if (await withLoading(sendOnce(() => saveRightsBookOrder(booking).then(() => true), () => open('/pagesMine/order/otherService/otherService'))))
+      await toastBack('提交成功', 1000)
   })
 
   return { form, submit }

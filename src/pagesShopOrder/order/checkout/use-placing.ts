@@ -9,8 +9,8 @@ import { createOrder, unifiedOrderDAP } from '@/services/api/orders'
 import { Failure, inBackground, needed, noAnswer, SessionEnded } from '@/services/clients/failure'
 import { getCurrentPagesId, goBack, open } from '@/services/navigation'
 import { ask, showLongToast } from '@/services/notices/messages'
-import { sendOrder } from '@/services/payment/send-order'
 import { checkChannel, payShopOrder, preferred } from '@/services/payment/shop-cashier'
+import { sendOnce } from '@/services/send-once'
 import { useCartStore } from '@/services/shop/cart'
 import { pointsFor, withoutLines } from '@/services/shop/cart-lines'
 import { isPickup, isRedemption, isSettled, orderRequest } from '@/services/shop/draft'
@@ -50,7 +50,7 @@ export function usePlacing(checkout: Checkout, pickup: Pickup, { again, choosePa
     const here = () => getCurrentPagesId() === page
     const { lines } = checkout.draft.value
     const showOrders = () => open('/pagesShopOrder/order/orderList', {}, { replace: here() })
-    const made = sendOrder(() => needed(send().then(({ queryResult }) => queryResult.list[0])), showOrders)
+    const made = sendOnce(() => needed(send().then(({ queryResult }) => queryResult.list[0])), showOrders)
     await withLoading(Promise.race([made, pause(MASK)]), '请稍候')
     const order = await made
     if (!order) {

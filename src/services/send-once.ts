@@ -1,14 +1,14 @@
-import { Failure, orElse, SessionEnded } from '../clients/failure'
-import { ask } from '../notices/messages'
+import { Failure, orElse, SessionEnded } from './clients/failure'
+import { ask } from './notices/messages'
 
 /** Whoever leaves the page while his order is on its way cannot send it again from another one. */
 let underway = false
 
 /**
- * Sends an order, or what else costs money or points, once. Where its answer is lost there may be one all the same:
- * the buyer is told, `show` leads him to the orders that he has, and nothing comes back.
+ * Sends what nobody wants twice: an order, a booking, whatever costs points. Where its answer is lost it may be there
+ * all the same: the user is told, `show` leads him to what he has, and nothing comes back.
  */
-export async function sendOrder<T>(send: () => Promise<T>, show: () => unknown, words: Parameters<typeof ask>[0] = {}): Promise<T | undefined> {
+export async function sendOnce<T>(send: () => Promise<T>, show: () => unknown, words: Parameters<typeof ask>[0] = {}): Promise<T | undefined> {
   if (underway)
     throw new Failure('上一笔订单正在提交，请稍候')
   underway = true

@@ -1,17 +1,17 @@
 import { expect, it, vi } from 'vitest'
-import { Failure } from '../clients/failure'
-import { sendOrder } from './send-order'
+import { Failure } from './clients/failure'
+import { sendOnce } from './send-once'
 
 const lost = () => new Failure('')
 const refusal = new Failure('库存不足', false, { resultCode: 500 })
 
 it('one order is on its way at a time, and the next one after it', async () => {
   let arrive = (_: string) => {}
-  const first = sendOrder(() => new Promise<string>(done => arrive = done), vi.fn())
+  const first = sendOnce(() => new Promise<string>(done => arrive = done), vi.fn())
   const second = vi.fn(async () => 'second')
-  await expect(sendOrder(second, vi.fn())).rejects.toThrow('正在提交')
+  await expect(sendOnce(second, vi.fn())).rejects.toThrow('正在提交')
   arrive('first')
-  expect([await first, second.mock.calls.length, await sendOrder(second, vi.fn())]).toEqual(['first', 0, 'second'])
+  expect([await first, second.mock.calls.length, await sendOnce(second, vi.fn())]).toEqual(['first', 0, 'second'])
 })
 
 it.each([
@@ -21,15 +21,15 @@ it.each([
 ])('a buyer whose answer is lost is told, and %s', async (_, answer, shown) => {
   vi.mocked(uni.showModal).mockImplementationOnce(answer as typeof uni.showModal)
   const show = vi.fn()
-  expect(await sendOrder(() => Promise.reject(lost()), show)).toBeUndefined()
+  expect(await sendOnce(() => Promise.reject(lost()), show)).toBeUndefined()
   expect(show).toHaveBeenCalledTimes(shown)
 })
 
 it('what is refused, or could not even be sent, stands in no way of the next order', async () => {
-  await expect(sendOrder(() => Promise.reject(refusal), vi.fn())).rejects.toBe(refusal)
-  await expect(sendOrder(() => {
+  await expect(sendOnce(() => Promise.reject(refusal), vi.fn())).rejects.toBe(refusal)
+  await expect(sendOnce(() => {
     throw new TypeError('no address')
   }, vi.fn())).rejects.toThrow('no address')
-  expect(await sendOrder(async () => 'next', vi.fn())).toBe('next')
+  expect(await sendOnce(async () => 'next', vi.fn())).toBe('next')
   expect(uni.showModal).not.toHaveBeenCalled()
 })
