@@ -7,7 +7,8 @@ const refusal = new Failure('库存不足', false, { resultCode: 500 })
 
 it('one order is on its way at a time, and the next one after it', async () => {
   let arrive = (_: string) => {}
-  const first = sendOnce(() => new Promise<string>(done => arrive = done), vi.fn())
+  const answer = new Promise<string>(done => arrive = done)
+  const first = sendOnce(() => answer, vi.fn())
   const second = vi.fn(async () => 'second')
   await expect(sendOnce(second, vi.fn())).rejects.toThrow('正在提交')
   arrive('first')
@@ -23,6 +24,13 @@ it.each([
   const show = vi.fn()
   expect(await sendOnce(() => Promise.reject(lost()), show)).toBeUndefined()
   expect(show).toHaveBeenCalledTimes(shown)
+})
+
+it('nobody is asked to look for an order that cannot have left the phone', async () => {
+  vi.mocked(uni.getNetworkType).mockImplementationOnce(options => options!.success!({ networkType: 'none', errMsg: '' }))
+  const send = vi.fn()
+  await expect(sendOnce(send, vi.fn())).rejects.toThrow('网络异常')
+  expect([send, uni.showModal].map(call => vi.mocked(call).mock.calls.length)).toEqual([0, 0])
 })
 
 it('what is refused, or could not even be sent, stands in no way of the next order', async () => {

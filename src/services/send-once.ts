@@ -1,8 +1,12 @@
-import { Failure, orElse, SessionEnded } from './clients/failure'
+import { phone } from '@/platform'
+import { Failure, noAnswer, orElse, SessionEnded, within } from './clients/failure'
 import { ask } from './notices/messages'
 
 /** Whoever leaves the page while his order is on its way cannot send it again from another one. */
 let underway = false
+
+/** Then nothing can have been sent. */
+const offline = async () => await orElse(within(1000, phone.network()), 'unknown') === 'none'
 
 /**
  * Sends what nobody wants twice: an order, a booking, whatever costs points. Where its answer is lost it may be there
@@ -12,11 +16,18 @@ export async function sendOnce<T>(send: () => Promise<T>, show: () => unknown, w
   if (underway)
     throw new Failure('上一笔订单正在提交，请稍候')
   underway = true
+  let sent = false
+  async function attempt() {
+    if (await offline())
+      throw new Failure(noAnswer)
+    sent = true
+    return send()
+  }
   try {
-    return await Promise.resolve().then(send).finally(() => underway = false)
+    return await attempt().finally(() => underway = false)
   }
   catch (reason) {
-    if (!(reason instanceof Failure) || reason instanceof SessionEnded || reason.answered)
+    if (!sent || !(reason instanceof Failure) || reason instanceof SessionEnded || reason.answered)
       throw reason
     // Whoever leaves the question open does not know either.
     if (await orElse(ask({ title: '没有收到下单结果', text: '订单可能已经生成，请先到我的订单中查看，以免重复下单。', confirm: '查看订单', ...words }), false))

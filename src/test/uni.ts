@@ -38,6 +38,7 @@ vi.stubGlobal('uni', {
       options.fail({ errMsg: (reason as Error).message })
     }
   },
+  getNetworkType: vi.fn(({ success }) => success({ networkType: 'wifi' })),
   showToast: vi.fn(),
   showModal: vi.fn(),
   showLoading: vi.fn(),
