@@ -6,7 +6,7 @@ const list = '/pagesMine/message/detail'
 it('the server\'s refusal is read, and the list asks again', async () => {
   await next({ path: 'myMessageList', code: 500, message: '消息服务维护中' })
   const page = await open(`${list}?type=0`, { user: 0 })
-  await page.getByText('消息服务维护中').waitFor()
+  await page.locator('.empty-text', { hasText: '消息服务维护中' }).waitFor()
   await page.getByText('刷新一下').tap()
   await page.getByText('系统消息').nth(1).waitFor()
 })

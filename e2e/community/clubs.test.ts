@@ -197,6 +197,8 @@ it('a vote has as many options as were written, and ends after it begins', async
 
 it('several choices go out together, and then only the results are left', async () => {
   const vote = `${club('vote-detail')}?clubId=${LED}&type=start&voteId=${LED}0`
+  const tablet = await open(`${vote}2`, { user: 0 })
+  await tablet.locator('.progress-count').nth(3).tap()
   const page = await open(`${vote}2`, { user: 0 })
   await tap(page, '提交投票')
   await toast(page, '至少选择一项才可以投票')
@@ -208,11 +210,12 @@ it('several choices go out together, and then only the results are left', async 
   await toast(page, '投票成功')
   expect((await asked('/optionSave')).map(({ query }) => query.optionId)).toEqual([`${LED}11,${LED}12`])
 
-  const again = await open(`${vote}2`, { user: 0 })
-  await again.getByText('雪地起步').waitFor()
-  expect(await again.getByText('提交投票').count()).toBe(0)
-  await tap(again, '雪地起步')
-  await wanted(again, `${club('vote-member')}?voteId=${LED}02&clubId=${LED}&optionId=${LED}11&optionValue=雪地起步`)
+  await tap(tablet, '提交投票')
+  await toast(tablet, '投票已截止或您已投过票')
+  await tablet.getByText('提交投票').waitFor({ state: 'detached' })
+  await moment(tablet)
+  await tap(tablet, '雪地起步')
+  await wanted(tablet, `${club('vote-member')}?voteId=${LED}02&clubId=${LED}&optionId=${LED}11&optionValue=雪地起步`)
 
   const secret = await open(`${vote}3`, { user: 0 })
   await tap(secret, '小满')

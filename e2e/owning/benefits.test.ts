@@ -72,7 +72,7 @@ it('claims all units once, shows what has been claimed though one was refused, a
 it('a right that fails leaves the way to others; of two tapped quickly only the second one\'s units show', async () => {
   await next({ path: '/queryUserRightsDetailById', code: 500, message: '服务繁忙' })
   const page = await open(detail(7, 97901005), { user: 0, storage })
-  await page.getByText('服务繁忙').waitFor()
+  await page.locator('.empty-text', { hasText: '服务繁忙' }).waitFor()
   await next({ path: '/queryUserRightsDetailList', holding: '1018', delay: 1500 })
   await page.locator('.equity-chips').getByText('山野酒店').tap()
   await page.locator('.equity-chips').getByText('咖啡兑换券').tap()

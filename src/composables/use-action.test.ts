@@ -24,6 +24,15 @@ it.each([
   expect([vi.mocked(uni.showToast).mock.calls.map(([options]) => options!.title), page.state]).toEqual([read, state])
 })
 
+it('a page that was refused says why, and one that was not answered does not', async () => {
+  const ask = vi.fn().mockRejectedValueOnce(new Failure('订单不存在', false, { resultCode: 500 })).mockRejectedValueOnce(new Failure('网络异常，请稍后再试'))
+  const page = useLoad(ask)
+  await page.load()
+  const { why } = page
+  await page.again()
+  expect([why, page.why]).toEqual(['订单不存在', ''])
+})
+
 it('nobody reads about a page that he has left', async () => {
   const stand = (id: number) => vi.stubGlobal('getCurrentPages', () => [{ route: 'pages/index/index', $page: { id } }])
   let refuse = (_: Error) => {}

@@ -76,10 +76,10 @@ export function telling<A extends unknown[]>(ask: (...values: A) => Promise<unkn
 
 /**
  * What a page cannot do without. `<load-box :page>` shows the page once it is there, and until then that it loads or
- * has failed. A later load that fails leaves what is shown.
+ * has failed, and `why` if the server has said so. A later load that fails leaves what is shown.
  */
 export function useLoad<A extends unknown[]>(ask: (...values: A) => Promise<unknown>) {
-  const page = reactive({ state: 'loading' as 'loading' | 'ready' | 'failed', load, again: () => load(...last) })
+  const page = reactive({ state: 'loading' as 'loading' | 'ready' | 'failed', why: '', load, again: () => load(...last) })
   let last = [] as unknown as A
 
   async function load(...values: A) {
@@ -94,7 +94,7 @@ export function useLoad<A extends unknown[]>(ask: (...values: A) => Promise<unkn
     }
     catch (reason) {
       if (page.state !== 'ready' && !(reason instanceof SessionEnded))
-        page.state = 'failed'
+        Object.assign(page, { state: 'failed', why: reason instanceof Failure ? reason.refusal : '' })
       // The box in its place says so already, and a toast would lie over it. Where a retry fails at once nothing else moves.
       const said = first && ['', noAnswer].includes((reason as Error).message)
       // Nobody reads about a page that he has left.

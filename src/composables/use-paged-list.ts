@@ -11,6 +11,8 @@ export interface PagedList<T> {
   rows: T[]
   total: number | undefined
   state: 'loading' | 'ready' | 'failed'
+  /** What the server has said about the last failure */
+  why: string
   /** Every row is here. */
   complete: boolean
   /** Starts anew from the first page; tells whether it came. When it does not, the rows stay and go on where they were. */
@@ -43,7 +45,7 @@ export function usePagedList<T>(ask: (numb: number) => Promise<PageAnswer<T>>, s
   let dropped = 0
   let failedFresh = false
 
-  const list = reactive({ rows: [], total: undefined, state: 'loading', complete: false, reload, restart, more, again, drop, trim }) as PagedList<T>
+  const list = reactive({ rows: [], total: undefined, state: 'loading', why: '', complete: false, reload, restart, more, again, drop, trim }) as PagedList<T>
 
   async function load(fresh: boolean): Promise<boolean> {
     if (!fresh && (busy || list.complete))
@@ -81,7 +83,7 @@ export function usePagedList<T>(ask: (numb: number) => Promise<PageAnswer<T>>, s
       if (mine === round) {
         busy = false
         failedFresh = fresh
-        list.state = 'failed'
+        Object.assign(list, { state: 'failed', why: reason instanceof Failure ? reason.refusal : '' })
         // The list itself says that nothing has come, but where rows stay that line is below them, out of sight.
         if (reason instanceof Failure && (!['', noAnswer].includes(reason.message) || (fresh && list.rows.length)) && await here())
           reason.tell()

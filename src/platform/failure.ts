@@ -20,6 +20,11 @@ export class Failure extends Error {
     return typeof resultCode === 'number' || (Boolean(code) && !errMsg)
   }
 
+  /** Why a back end has refused: trying again will probably end in the same way. */
+  get refusal(): string {
+    return this.answered ? this.message : ''
+  }
+
   /** Lets the user read it, once. `text` stands in where the server has said nothing. */
   tell(text = noAnswer) {
     if (!this.shown)

@@ -42,13 +42,13 @@ const older: Said[] = Array.from({ length: 36 }, (_, i) => [i % 3 === 1, 20_000 
 
 const talks: { id: string, nick: string, seed: string, group?: Partner, said: Said[], unread: number }[] = [
   { id: 'C2C90071992547409931', nick: '林深见鹿', seed: 'user1', said: [...older, ...trip], unread: 2 },
-  { id: 'GROUPclub1', nick: '沪上野路研究所', seed: 'user12', group: { id: '90071992547409941', nick: '周末露营社', avatar: 'user11' }, said: [[false, 300, '明早六点，嘉定服务区集合，不等人。'], [true, 290, '到！'], [false, 280, ['dusk-chat3', 1000, 750]]], unread: 0 },
+  { id: 'GROUPclub1', nick: '沪上野路研究所', seed: 'forest-club0', group: { id: '90071992547409941', nick: '周末露营社', avatar: 'user11' }, said: [[false, 300, '明早六点，嘉定服务区集合，不等人。'], [true, 290, '到！'], [false, 280, ['dusk-chat3', 1000, 750]]], unread: 0 },
   { id: 'C2C90071992547409936', nick: '北纬三十度', seed: 'user6', said: [[true, 1800, '昆明出发，两天够吗？'], [false, 1795, '路线发你了，记得带够水。']], unread: 0 },
 ]
 
 export function beginnings(me: string) {
   return talks.map(({ id, nick, seed, group, said, unread }) => {
-    const partner: Partner = { id: id.replace(/^(?:C2C|GROUP)/, ''), nick, avatar: face(seed) }
+    const partner: Partner = { id: id.replace(/^(?:C2C|GROUP)/, ''), nick, avatar: group ? photo(seed, 160, 160).url : face(seed) }
     const writer = group ? { ...group, avatar: face(group.avatar) } : partner
     const messages = said.map(([mine, minutes, what], i): PlayedMessage => ({
       ID: `${id}-${i}`,

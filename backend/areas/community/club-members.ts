@@ -6,7 +6,7 @@ import { constant, isYes, same } from '@/services/words/constant'
 import { main, pageOf, Refusal } from '../../server'
 import { day, keep, picture, world } from '../../world'
 import { activities } from '../events/activities'
-import { clubOf, clubs, mustHave, positionOf, positions, rightsOf } from './clubs'
+import { clubOf, clubs, mustHave, positionOf, positions, rights, rightsOf, tellOf } from './clubs'
 import { readableFor } from './contents'
 import { card } from './feeds'
 import { follow, isFollowing } from './people'
@@ -102,6 +102,8 @@ main.post('/club/v1/joinClub', ({ body, me }) => {
     throw new Refusal(500, '您已提交过申请，请等待审核')
   if (club.open)
     club.members.push(me)
+  else
+    club.members.filter(user => rightsOf(club, user).includes(rights.review)).forEach(user => tellOf(club, user, `${me.nickName} 申请加入「${club.club_name}」`, `member-apply?id=${clubId}`))
   const others = applications.now.filter(application => application.user !== me || application.clubId !== clubId)
   applications.now = [{ user: me, clubId, reason: joinReason, files: joinFile.split(',').filter(Boolean).map(address), time: day(0, new Date().toTimeString().slice(0, 8)), waits: !club.open }, ...others]
   return '申请成功!'
@@ -123,12 +125,14 @@ main.get('/clubUser/v1/isExamine', ({ query, me }) => {
 })
 
 main.get('/clubUser/v1/userCleanReview/{clubId}', ({ params, me }) => {
-  mustHave('review', clubOf(params.clubId), me)
-  applications.now = applications.now.filter(({ clubId }) => clubId !== params.clubId)
+  const club = clubOf(params.clubId)
+  mustHave('review', club, me)
+  applications.now.filter(({ clubId, waits }) => waits && clubId === club.id).forEach(({ user }) => tellOf(club, user, `您加入「${club.club_name}」的申请未通过`))
+  applications.now = applications.now.filter(({ clubId }) => clubId !== club.id)
 })
 
 /** Of the last month, which has begun at least */
-const visited = (user: User) => activities.now.filter(({ activityCity, activityStartTime }) => activityCity === user.city && activityStartTime > day(-30) && activityStartTime < day(0)).slice(0, 4)
+const visited = (user: User) => activities.now.filter(({ activityCity, activityStartTime }) => activityCity === user.city && activityStartTime > day(-30) && activityStartTime < day(0, new Date().toTimeString().slice(0, 8))).slice(0, 4)
 const written = (user: User) => readableFor().filter(({ objectType, publisher, publishTime }) => objectType === constant.article && publisher === user.id && publishTime > day(-30))
 
 main.get('/clubUser/v1/activityEdit/{id}/{clubId}', ({ params: { id, clubId }, me }): ClubApplicantDetail => {
@@ -161,11 +165,15 @@ main.post('/club/v1/audit', ({ body, me }) => {
   if (agree) {
     mustHave('review', club, me)
     chosen.map(user => waiting(clubId, user)).forEach(application => application && (application.waits = false))
-    club.members.push(...chosen.filter(user => !club.members.includes(user)))
+    const joined = chosen.filter(user => !club.members.includes(user))
+    club.members.push(...joined)
+    joined.forEach(user => tellOf(club, user, `您已加入「${club.club_name}」，去和大家打个招呼吧。`))
   }
   else if (out && ids) {
     mustHave('remove', club, me)
-    club.members = club.members.filter(user => user === club.leader || !chosen.includes(user))
+    const removed = chosen.filter(user => user !== club.leader && club.members.includes(user))
+    club.members = club.members.filter(user => !removed.includes(user))
+    removed.forEach(user => tellOf(club, user, `您已被移出「${club.club_name}」`))
   }
   else if (out) {
     if (club.leader === me)

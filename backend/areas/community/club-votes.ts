@@ -5,7 +5,7 @@ import dayjs from 'dayjs'
 import { constant, isYes } from '@/services/words/constant'
 import { main, pageOf, Refusal } from '../../server'
 import { day, keep, picture } from '../../world'
-import { clubOf, clubs, mustHave } from './clubs'
+import { clubOf, clubs, mustHave, tellOf } from './clubs'
 import { address } from './writing'
 
 interface Vote {
@@ -148,4 +148,7 @@ main.post('/clubUser/v1/addClubVote', ({ body, me }) => {
     options: texts.map((text, at) => ({ id: `${id}${at + 1}`, text, voters: former?.options.find(option => option.text === text)?.voters ?? [] })),
   }
   votes.now = former ? votes.now.map(other => other === former ? vote : other) : [vote, ...votes.now]
+  const club = clubOf(vote.clubId)
+  if (!former)
+    club.members.filter(user => user !== me).forEach(user => tellOf(club, user, `「${club.club_name}」发起了投票：${voteName}`, `vote-detail?clubId=${club.id}&voteId=${id}`))
 })

@@ -2,6 +2,7 @@
 import type { User } from '../../world'
 import { Refusal } from '../../server'
 import { keep, picture, world } from '../../world'
+import { tell } from '../user/message-box'
 
 export interface Club {
   id: string
@@ -83,6 +84,9 @@ export function clubOf(id: string): Club {
     throw new Refusal(500, '俱乐部不存在或已解散')
   return club
 }
+
+/** Tells somebody what has happened in a club. */
+export const tellOf = ({ id }: Club, user: User, text: string, page = `detail?id=${id}`) => tell(user, 0, text, `/pagesCommunity/club/${page}`)
 
 export const positionOf = (club: Club, user: User) => positions.find(({ id }) => id === club.positions.get(user.id))
 

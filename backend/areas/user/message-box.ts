@@ -31,6 +31,11 @@ export const messages = keep<(MessageRecord & { userId: string })[]>(() => world
     ...fields,
   }))).flat()))
 
+/** Tells somebody something; a tap on it opens the page. */
+export function tell(user: Pick<User, 'id'>, msgCategory: number, msgContent: string, jumpToUrlForcomp: string) {
+  messages.now.unshift({ id: `9${Date.now()}${messages.now.length}`, userId: user.id, msgCategory, msgContent, CREATED_AT: day(0, new Date().toTimeString().slice(0, 8)), jumpToUrlForcomp })
+}
+
 const works: Record<number, [kind: string, page: string]> = {
   [constant.article]: ['文章', '/pagesIndex/recommend/detail'],
   [constant.roadBook]: ['路书', '/pagesIndex/road/detail'],
@@ -40,14 +45,6 @@ const works: Record<number, [kind: string, page: string]> = {
 /** Tells an author what somebody else has made of his work. */
 export function tellAuthor({ objectId, objectType, publisher, title }: Content, { id, nickName }: User, did: '评论' | '赞' | '收藏', words?: string) {
   const [kind, page] = works[objectType]
-  if (publisher !== id) {
-    messages.now.unshift({
-      id: `9${Date.now()}${messages.now.length}`,
-      userId: publisher,
-      msgCategory: did === '评论' ? 5 : 6,
-      msgContent: words ? `${nickName} ${did}了你：${words}` : `${nickName} ${did}了你的${kind}《${title}》`,
-      CREATED_AT: day(0, new Date().toTimeString().slice(0, 8)),
-      jumpToUrlForcomp: `${page}?id=${objectId}`,
-    })
-  }
+  if (publisher !== id)
+    tell({ id: publisher }, did === '评论' ? 5 : 6, words ? `${nickName} ${did}了你：${words}` : `${nickName} ${did}了你的${kind}《${title}》`, `${page}?id=${objectId}`)
 }
