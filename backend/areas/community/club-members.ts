@@ -98,7 +98,7 @@ main.post('/club/v1/joinClub', ({ body, me }) => {
   const club = clubOf(clubId)
   if (club.members.includes(me))
     throw new Refusal(500, '您已经是俱乐部成员')
-  if (waiting(clubId, me))
+  if (!club.open && waiting(clubId, me))
     throw new Refusal(500, '您已提交过申请，请等待审核')
   if (club.open)
     club.members.push(me)
