@@ -13,7 +13,6 @@ const EVENT = {
   MESSAGE_RECEIVED: 'onMessageReceived',
   MESSAGE_REVOKED: 'onMessageRevoked',
   CONVERSATION_LIST_UPDATED: 'onConversationListUpdated',
-  TOTAL_UNREAD_MESSAGE_COUNT_UPDATED: 'onTotalUnreadMessageCountUpdated',
 }
 
 /** `writer` is who answers, in a group one of its members. */
@@ -32,7 +31,6 @@ function create({ SDKAppID }: { SDKAppID: number }) {
   /** By their conversations' ids, the latest first */
   let talks = new Map<string, Talk>()
 
-  const unread = () => [...talks.values()].reduce((sum, talk) => sum + talk.unread, 0)
   const list = () => [...talks].map(([conversationID, { partner: { id, nick, avatar }, messages, unread }]) => {
     const { type, payload, time, isRevoked } = messages[messages.length - 1]
     return {
@@ -49,7 +47,6 @@ function create({ SDKAppID }: { SDKAppID: number }) {
   function tellAll() {
     keep()
     raise(EVENT.CONVERSATION_LIST_UPDATED, list())
-    raise(EVENT.TOTAL_UNREAD_MESSAGE_COUNT_UPDATED, unread())
   }
 
   /** The talk moves to the top. */
@@ -113,7 +110,6 @@ function create({ SDKAppID }: { SDKAppID: number }) {
     },
     getLoginUser: () => who,
     getConversationList: async () => who ? { data: { conversationList: list() } } : failed('not logged in'),
-    getTotalUnreadMessageCount: unread,
     async getMessageList({ conversationID, nextReqMessageID }: { conversationID: string, nextReqMessageID?: string }) {
       if (!who || !navigator.onLine)
         return failed('not loaded')

@@ -1,14 +1,17 @@
 /** The chat: who is logged in there, his conversations, and messages as they arrive. */
 import type { ChatSDK, Conversation, Message } from '@tencentcloud/chat'
-import { ref, shallowRef } from 'vue'
+import { sumBy } from 'es-toolkit'
+import { computed, shallowRef } from 'vue'
 import { getUserSignApi } from '../api/login'
 import { Failure, needed, within } from '../clients/failure'
 import { config } from '../config'
 import { forgetStored, isLogged, onSessionEnd, user } from '../session'
+import { partnerOf } from './messages'
 
 /** In the order in which the service keeps them, the latest first. */
 export const conversations = shallowRef<Conversation[]>([])
-export const unreadCount = ref(0)
+/** Messages that wait in them; what the service itself says is shown nowhere, and would wait for ever. */
+export const unreadCount = computed(() => sumBy(conversations.value.filter(partnerOf), ({ unreadCount }) => unreadCount))
 
 const listeners = new Set<(message: Message) => void>()
 
@@ -32,18 +35,14 @@ async function start(): Promise<ChatSDK> {
   if (TARGET === 'app')
     sdk.registerPlugin({ 'tim-upload-plugin': (await import('tim-upload-plugin')).default })
   const show = (list: Conversation[]) => conversations.value = [...list]
-  const count = (unread: number) => unreadCount.value = unread
   async function showAll() {
     const { data } = await sdk.getConversationList()
-    if (!isInside(sdk))
-      return
-    show(data.conversationList)
-    count(sdk.getTotalUnreadMessageCount())
+    if (isInside(sdk))
+      show(data.conversationList)
   }
   const hear = <T>(event: string, tell: (data: T) => unknown) => sdk.on(event, ({ data }: { data: T }) => isInside(sdk) && tell(data))
   sdk.on(EVENT.SDK_READY, () => showAll().catch(() => {}).finally(ready))
   hear(EVENT.CONVERSATION_LIST_UPDATED, show)
-  hear(EVENT.TOTAL_UNREAD_MESSAGE_COUNT_UPDATED, count)
   const pass = (messages: Message[]) => messages.forEach(message => listeners.forEach(tell => tell(message)))
   hear(EVENT.MESSAGE_RECEIVED, pass)
   hear(EVENT.MESSAGE_REVOKED, pass)
@@ -103,7 +102,6 @@ async function logout() {
 
 onSessionEnd(() => {
   conversations.value = []
-  unreadCount.value = 0
   forget()
   inTurn(logout)
 })
