@@ -10,8 +10,6 @@ export interface FeedTab {
   /** A visitor gets the login instead. */
   forUsers?: boolean
   scanOnly?: boolean
-  /** Something there waits to be read. */
-  badge?: boolean
   /** As high as the page, whose parts scroll by themselves */
   fixed?: boolean
 }

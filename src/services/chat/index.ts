@@ -1,17 +1,13 @@
 /** The chat: who is logged in there, his conversations, and messages as they arrive. */
 import type { ChatSDK, Conversation, Message } from '@tencentcloud/chat'
-import { sumBy } from 'es-toolkit'
-import { computed, shallowRef } from 'vue'
+import { shallowRef } from 'vue'
 import { getUserSignApi } from '../api/login'
 import { Failure, needed, within } from '../clients/failure'
 import { config } from '../config'
 import { forgetStored, isLogged, onSessionEnd, user } from '../session'
-import { partnerOf } from './messages'
 
 /** In the order in which the service keeps them, the latest first. */
 export const conversations = shallowRef<Conversation[]>([])
-/** Messages that wait in them; what the service itself says is shown nowhere, and would wait for ever. */
-export const unreadCount = computed(() => sumBy(conversations.value.filter(partnerOf), ({ unreadCount }) => unreadCount))
 
 const listeners = new Set<(message: Message) => void>()
 

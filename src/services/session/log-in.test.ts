@@ -2,7 +2,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { script } from '@/platform/browser'
 import { answerRequests, ok } from '@/test/uni'
-import { conversations, onMessage, unreadCount } from '../chat'
+import { conversations, onMessage } from '../chat'
 import { setQrCodeId } from '../navigation/attribution'
 import { useAuthStore } from './auth'
 import { dispatcher } from './dispatcher'
@@ -55,12 +55,12 @@ it('leaves nothing of one user to the next, in storage, shop or chat', async () 
   uni.setStorageSync('pick_addressChange', { person: '周小山' })
   await logIn('13800138000')
   await chatReady()
-  expect([script.chatUser, unreadCount.value, conversations.value.length]).toEqual(['7', 2, 3])
+  expect([script.chatUser, conversations.value.length]).toEqual(['7', 3])
 
   useAuthStore().logout()
   await vi.advanceTimersByTimeAsync(100)
   expect(uni.getStorageInfoSync().keys.sort()).toEqual(['home_page', 'isFromLogout', 'pushClientId'])
-  expect([script.chatUser, unreadCount.value, conversations.value.length, user.value]).toEqual(['', 0, 0, {}])
+  expect([script.chatUser, conversations.value.length, user.value]).toEqual(['', 0, {}])
 
   // A new login ends the one before in the same way.
   await logIn('13800138000')
@@ -93,7 +93,7 @@ it('hears the messages that arrive, until it stops listening', async () => {
   const stop = onMessage(({ payload }) => texts.push(payload.text))
   const write = (text: string) => dispatchEvent(new CustomEvent('chat', { detail: { from: '42', text } }))
   write('你好')
-  expect([conversations.value[0].conversationID, unreadCount.value]).toEqual(['C2C42', 3])
+  expect(conversations.value[0]).toMatchObject({ conversationID: 'C2C42', unreadCount: 1 })
   stop()
   write('在吗')
   expect(texts).toEqual(['你好'])
