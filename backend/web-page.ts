@@ -9,6 +9,9 @@ button + button { background: #fff; color: #1e4544 }
 </style>
 <body>${body}<script>
 const query = Object.fromEntries(new URLSearchParams(location.search))
-const tell = arg => parent.postMessage({ type: 'WEB_INVOKE_APPSERVICE', data: { name: 'postMessage', arg } }, '*')
+function tell(arg) {
+  const type = 'WEB_INVOKE_APPSERVICE', data = { name: 'postMessage', arg }
+  window.plus ? plus.webview.postMessageToUniNView({ type, args: { data, webviewIds: [plus.webview.currentWebview().parent().id] } }) : parent.postMessage({ type, data }, '*')
+}
 ${script}</script></body></html>`
 }

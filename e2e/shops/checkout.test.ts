@@ -173,6 +173,13 @@ it('an order that was paid meanwhile is not paid again', async () => {
   expect(await asked('/secondPayOrder')).toEqual([])
 })
 
+it('a payment that the shop hears of later shows by itself', async () => {
+  const page = await open('/pagesShopOrder/order/payResult?id=88002', { user: 0 })
+  await page.getByText('支付失败').waitFor()
+  settle(`QS${new Date().getFullYear()}0000088002`)
+  await page.getByText('支付成功').waitFor()
+})
+
 it('nobody orders without a price', async () => {
   await next({ path: 'preOrderMixedPayment', code: 500, message: '系统繁忙' })
   const page = await checkout()

@@ -73,6 +73,20 @@ it('weChat is asked for its mini program, and without WeChat the user can choose
   expect(await asked('/quickOrder')).toHaveLength(0)
 })
 
+it('nobody pays again who has paid in WeChat, and comes back without a word of it', async () => {
+  const page = await open(cashier, { user: 0 })
+  await page.getByText('微信').tap()
+  await moment(page)
+  await page.getByText('确认支付').tap()
+  const programs = async () => (await phoneCalls(page)).filter(([name]) => name === 'openMiniProgram')
+  await expect.poll(async () => (await programs()).length).toBe(1)
+  await next({ path: 'getPayResult', data: 97531004, times: 9 })
+  await moment(page)
+  await page.getByText('确认支付').tap()
+  await wanted(page, '/pages/common/pay-success?title=支付成功')
+  expect(await programs()).toHaveLength(1)
+})
+
 const applet = (from: string) => `/pages/sub/order/pay?${order}&from=${from}&plateform=app`
 
 it('the mini program pays at once for an order from the app, and hands back what was paid', async () => {

@@ -27,10 +27,21 @@ function runtime() {
 
 const words = value => value?.stack ?? (typeof value === 'object' ? JSON.stringify(value) : String(value))
 
-/** Runs the app. `script` reads a file of it. */
-export function startEngine({ script, native: { plus, weex }, faults }) {
+/** Runs the app. `script` reads a file of it; one that `sleeps` stands still in the background. */
+export function startEngine({ script, native: { plus, weex }, events, faults, sleeps }) {
   let running = true
-  const timer = start => (run, ms, ...rest) => +start(() => running && run(...rest), ms)
+  /** What has become due meanwhile */
+  let due
+  const wake = (run, ...rest) => running && (due ? due.push(() => wake(run, ...rest)) : run(...rest))
+  const timer = start => (run, ms, ...rest) => +start(wake, ms, run, ...rest)
+  if (sleeps) {
+    events.addEventListener('pause', () => due ??= [])
+    events.addEventListener('resume', () => {
+      const waiting = due ?? []
+      due = undefined
+      waiting.forEach(run => run())
+    })
+  }
   const silent = () => {}
   // The chat's SDK finds no server here, and says so.
   const error = (...all) => String(all[0]).startsWith('Chat ') || faults.push(all.map(words).join(' '))

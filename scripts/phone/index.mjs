@@ -22,22 +22,30 @@ const systems = {
 const pause = ms => new Promise(done => setTimeout(done, ms))
 
 /**
- * Starts the app in `dist/build/app`. `port` is where the stand-in's servers begin, `storage` what the phone remembers.
+ * Starts the app in `dist/build/app`. `port` is where the stand-in's servers begin, `storage` what the phone remembers,
+ * `argument` what another app starts it with, `has` which other apps there are, as long as it runs.
  * @param {import('playwright-core').Browser} browser
- * @param {{ os?: string, port?: number, storage?: object, width?: number, height?: number, scale?: number }} [options]
+ * @param {{ os?: string, port?: number, storage?: object, argument?: string, has?: { wechat: boolean }, width?: number, height?: number, scale?: number }} [options]
  */
-export async function startPhone(browser, { os = 'android', port = 5173, storage = {}, width = 375, height = 812, scale = 2 } = {}) {
+export async function startPhone(browser, { os = 'android', port = 5173, storage = {}, argument = '', has = { wechat: true }, width = 375, height = 812, scale = 2 } = {}) {
   const www = join(root, 'dist/build/app')
   const system = { ...systems[os], width, height, scale, files: join(root, 'dist/phone') }
   /** @type {string[]} */
   const faults = []
   const events = listeners()
-  const views = await openViews(browser, { www, system, events, faults })
-  const native = nativeModules({ system, www, views, events, storage: { isFirst: 'no', ...seen, ...storage } })
+  /** @type {any[]} */
+  const opened = []
+  function leave(what) {
+    opened.push(what)
+    // The app finishes what it is doing first.
+    setTimeout(events.raise, 100, 'pause')
+  }
+  const views = await openViews(browser, { www, system, events, faults, leave })
+  const native = nativeModules({ system, www, views, events, storage: { isFirst: 'no', ...seen, ...storage }, argument, has, leave })
   await views.open('_www/__uniappview.html', '1').ready
   // Builds without hosts of their own look for the stand-in where `npm start` has it.
   const script = name => readFileSync(join(www, name), 'utf8').replace(/\b5173\b/g, port)
-  const { global, missed, stop } = startEngine({ script, native, faults })
+  const { global, missed, stop } = startEngine({ script, native, events, faults, sleeps: os === 'ios' })
   const lost = reason => faults.push(`nobody catches ${reason?.stack ?? JSON.stringify(reason)}`)
   process.on('unhandledRejection', lost)
   process.on('uncaughtException', lost)
@@ -49,9 +57,10 @@ export async function startPhone(browser, { os = 'android', port = 5173, storage
     statusBar: system.top,
     /** @type {{ path: string, isTabBar?: boolean }[]} */
     routes: global.__uniRoutes.map(({ path, meta }) => ({ path, isTabBar: meta.isTabBar })),
-    /** The page on top, by its route */
-    at: () => `/${global.getCurrentPages().slice(-1)[0]?.route}`,
-    onTab: () => global.getCurrentPages().length === 1,
+    /** The routes of the pages that lie on each other */
+    pages: () => global.getCurrentPages().map(({ route }) => `/${route}`),
+    at: () => phone.pages().slice(-1)[0],
+    onTab: () => phone.pages().length === 1,
     /** Its web view; those of the web pages in it are its children. */
     view: () => global.getCurrentPages().slice(-1)[0]?.$getAppWebview(),
 
@@ -61,6 +70,18 @@ export async function startPhone(browser, { os = 'android', port = 5173, storage
       global.uni[way]({ url, success, fail: refuse })
       setTimeout(refuse, 30_000, { errMsg: 'no answer' })
     }),
+    /** What the app has opened outside of itself: addresses and mini programs. It lies in the background then. */
+    opened,
+    /** The user comes back to the app, by himself or with what the other app hands over. */
+    comeBack(argument) {
+      if (argument !== undefined) {
+        native.plus.runtime.arguments = argument
+        events.raise('newintent')
+      }
+      events.raise('resume')
+    },
+    /** What a later start of the app finds on the phone */
+    storage: () => Object.fromEntries(native.memory),
     /** Opens a link of the app's scheme, as any other app on the phone may. */
     follow(path) {
       native.plus.runtime.arguments = `quro://${path}`

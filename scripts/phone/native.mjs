@@ -12,7 +12,8 @@ function module(known = {}) {
   })
 }
 
-export function nativeModules({ system, www, views, events, storage }) {
+/** `leave` hears what the app opens outside of itself, `has` tells which other apps there are. */
+export function nativeModules({ system, www, views, events, storage, argument, has, leave }) {
   const ios = system.name === 'iOS'
   const soon = (tell, ...answer) => void (tell && setTimeout(tell, 5, ...answer))
   const memory = new Map(Object.entries(storage).map(([name, value]) => [name, stored(value)]))
@@ -48,7 +49,7 @@ export function nativeModules({ system, www, views, events, storage }) {
   const activity = module({ checkSelfPermission: () => 0, getSystemService: () => module({ isProviderEnabled: () => true }) })
   const known = {
     os: { name: system.name, version: system.version, language: 'zh-CN' },
-    runtime: module({ arguments: '', innerVersion: '1.9.9', isApplicationExist: () => true }),
+    runtime: module({ arguments: argument, innerVersion: '1.9.9', isApplicationExist: () => has.wechat, openURL: address => leave(address) }),
     webview: module({
       create: (url, id, style, more) => Object.assign(views.open(url, id, style), more),
       all: () => [measured],
@@ -69,7 +70,8 @@ export function nativeModules({ system, www, views, events, storage }) {
     }),
     networkinfo: { getCurrentType: () => 3 },
     push: module({ getClientInfo: () => ({ clientid: 'phone' }), getClientInfoAsync: tell => soon(tell, { clientid: 'phone' }) }),
-    share: { getServices: tell => soon(tell, []) },
+    // Listed on every phone: it is part of the app.
+    share: { getServices: tell => soon(tell, [module({ id: 'weixin', nativeClient: has.wechat, launchMiniProgram: program => has.wechat && leave(program) })]) },
     oauth: { getServices: tell => soon(tell, [{ id: 'weixin' }, ...ios ? [{ id: 'apple' }] : []]) },
     payment: { getChannels: tell => soon(tell, []) },
     geolocation: { getCurrentPosition: tell => soon(tell, { coords: { latitude: 31.2, longitude: 121.5, accuracy: 10 }, coordsType: 'gcj02' }) },
@@ -117,5 +119,5 @@ export function nativeModules({ system, www, views, events, storage }) {
     config: { env: { platform: system.name, scale: 2, deviceWidth: system.width * 2, deviceHeight: system.height * 2 }, preload: true },
     requireModule: name => modules[name],
   }
-  return { plus, weex, running: () => running }
+  return { plus, weex, memory, running: () => running }
 }

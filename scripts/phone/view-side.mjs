@@ -46,6 +46,12 @@ export function viewSide({ id, parent, system }) {
     addEventListener = (name, run) => this.element.addEventListener(name, run)
   }
 
+  document.addEventListener('click', ({ target }) => {
+    const { href = '' } = target.closest('a') ?? {}
+    if (/^(?!https?:|file:|javascript:)\w+:/.test(href))
+      tell('leave', href)
+  })
+
   let style = { locale: 'zh-Hans' }
   window.__style = more => void (style = { ...style, ...more })
   const current = module({ id, getStyle: () => style, getTitleNView: () => style.titleNView?.type === 'default' ? {} : undefined, parent: () => parent && { id: parent } })

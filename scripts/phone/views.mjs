@@ -9,7 +9,7 @@ export const TITLE = 44
 export const TABS = 50
 
 /** `system` is the phone's name, version and shape, `www` the folder of the built app. */
-export async function openViews(browser, { www, system, events, faults }) {
+export async function openViews(browser, { www, system, events, faults, leave }) {
   const views = new Map()
   const context = await browser.newContext({
     viewport: { width: system.width, height: system.height - system.bottom },
@@ -30,6 +30,8 @@ export async function openViews(browser, { www, system, events, faults }) {
     create: (parent, url, id, style) => void open(url, id, style, parent.id),
     load: (_, id, url) => views.get(id)?.loadURL(url),
     close: (_, id) => views.get(id)?.close(),
+    // Links to other apps, unless this one has said that it takes them.
+    leave: ({ refused }, url) => refused?.match.test(url) ? refused.tell({ url }) : leave(url),
     write(_, path, data) {
       const file = path.replace(/^_doc/, system.files)
       mkdirSync(dirname(file), { recursive: true })
@@ -81,6 +83,7 @@ export async function openViews(browser, { www, system, events, faults }) {
       getSafeAreaInsets: () => ({ left: 0, right: 0, top: system.top, bottom: 0, deviceTop: system.top, deviceBottom: system.bottom }),
       getURL: () => view.page?.url() ?? url,
       evalJS: code => next(() => view.page.evaluate(code)),
+      overrideUrlLoading: ({ match }, tell) => void (view.refused = { match: new RegExp(match), tell }),
       loadURL: url => next(() => view.page.goto(url)),
       children: () => [...views.values()].filter(other => other.parent === view.id),
       canBack: tell => tell({ canBack: false }),

@@ -1,4 +1,4 @@
-import { onHide, onLoad, onUnload } from '@dcloudio/uni-app'
+import { onHide, onLoad, onShow, onUnload } from '@dcloudio/uni-app'
 import { getCurrentInstance, onMounted, onUnmounted, ref } from 'vue'
 import { inBackground } from '@/services/clients/failure'
 
@@ -60,6 +60,13 @@ export function usePoll(ask: () => Promise<unknown>, wait: number) {
     stop()
   })
   return { start, stop }
+}
+
+/** Waits for what a back end hears of only a moment later: asks again, as long as the page shows, until `ask` says that it is there. */
+export function useAwaited(ask: () => Promise<boolean>) {
+  const { start, stop } = usePoll(async () => await ask() && stop(), 3000)
+  onShow(start)
+  onHide(stop)
 }
 
 /** Runs once the user has stayed on the page for so many seconds; what fails there changes nothing. */

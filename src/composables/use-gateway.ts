@@ -2,16 +2,12 @@ import { onBackPress, onLoad, onShow } from '@dcloudio/uni-app'
 import { ref } from 'vue'
 import { leadAlipayOut } from '@/platform/alipay'
 import { useWebPage } from '@/platform/web-page'
-import { getPayResultApi } from '@/services/api/payment'
-import { orElse } from '@/services/clients/failure'
 import { waitingPage } from '@/services/payment/bills'
-import { same } from '@/services/words/constant'
+import { resultOf } from '@/services/payment/results'
 import { useAction } from './use-action'
 
 /** What the gateway's page tells of a payment */
 export interface Told { billType?: string, orderNo?: string, payMethod?: string }
-
-const results = [[97531004, '支付成功'], [97531005, '支付失败']] as const
 
 interface Ways {
   /** The gateway's page */
@@ -39,10 +35,9 @@ export function useGateway({ src: first, show, leave }: Ways) {
 
   const askResult = useAction(async (told: Told) => {
     // Without a result the page goes on, and its next message asks again.
-    const code = await orElse(getPayResultApi({ billType: told.billType ?? '', billCode: told.orderNo ?? '' }), undefined)
-    const result = results.find(([known]) => same(known, code))
+    const result = await resultOf({ billType: told.billType, orderNum: told.orderNo })
     if (result)
-      showOnce(told, result[1])
+      showOnce(told, result)
   })
 
   const { id, hear } = useWebPage(([message]) => {

@@ -92,10 +92,10 @@ async function pictureFile(dataUrl: string): Promise<string> {
   }
 }
 
-/** WeChat among the services to share with */
+/** WeChat among the services to share with. They are parts of this app, whether or not the phone has the other one. */
 function weixin() {
   return new Promise<PlusShareShareService>((done, fail) => plus.share.getServices((services) => {
-    const service = services.find(({ id }) => (id as string | undefined) === 'weixin')
+    const service = services.find(({ id, nativeClient }) => (id as string | undefined) === 'weixin' && nativeClient !== false)
     service ? done(service) : fail(new NoWechat())
   }, reason => fail(callFailure(reason))))
 }

@@ -20,6 +20,9 @@ const intentionOrder: Way = ({ orderId }) => instead('/pagesMine/order/car-small
 const depositOrder: Way = ({ orderId }) => instead('/pagesMine/order/car-large-detail', { orderId })
 const activity: Way = ({ topicId }) => openObject(constant.offline, { id: topicId }, { replace: true })
 
+/** How a payment has ended, where that is already known */
+export const showResult = ({ billType, orderId, topicId }: Bill, title = '支付中') => instead('/pages/common/pay-success', { title, funcPath: waysOf({ billType }).orders, billType, orderId, topicId })
+
 /** The store's own page asks what has become of the order. */
 export const showStoreResult = ({ orderId, orderNum }: Bill, title = '支付成功') => instead('/pagesCar/store/pay-success', { title, orderNo: orderNum, orderId })
 
