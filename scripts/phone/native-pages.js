@@ -21,8 +21,9 @@ export function drawStyles() {
   plus.webview.getWebviewById(String(id)).evalJS(`document.head.appendChild(document.createElement('style')).textContent = ${text}`)
 }
 
-/** Their elements have names of their own. */
+/** Their elements have names of their own, and so has what a web page says to them. */
 export function asWebPage(vue) {
   const creators = ['createBlock', 'createElementBlock', 'createElementVNode', 'createVNode']
-  return Object.fromEntries(creators.map(create => [create, (type, ...rest) => vue[create](typeof type === 'string' ? type.replace(/^u-/, '') : type, ...rest)]))
+  const heard = props => props?.onOnPostMessage ? { ...props, onMessage: props.onOnPostMessage } : props
+  return Object.fromEntries(creators.map(create => [create, (type, props, ...rest) => vue[create](typeof type === 'string' ? type.replace(/^u-/, '') : type, heard(props), ...rest)]))
 }
