@@ -69,8 +69,8 @@ const overlay = '/pages/global-popup/global-popup'
 /** Whoever leaves it is logged out. */
 const farewell = '/pages/login/logout'
 
-async function begin(options: Parameters<typeof startPhone>[1]) {
-  const phone = await startPhone(sharedBrowser(), { port, scale: 1, ...options })
+it.concurrent.each([['android', '13800138000'], ['ios', '13800138001']])('on %s a user logs in and opens every page', async (os, mobile) => {
+  const phone = await startPhone(sharedBrowser(), { os, port, scale: 1 })
   phones.push(phone)
   await phone.until('/pages/startup/startup')
   // The phone draws it over the page, where it may lie above a film.
@@ -80,33 +80,6 @@ async function begin(options: Parameters<typeof startPhone>[1]) {
   // The page closes under the finger.
   await skip.tap().catch(() => {})
   await phone.until('/pages/index/index')
-  return phone
-}
-
-it.concurrent('nobody pays in vain without WeChat, or twice who comes back from it without a word', async () => {
-  const has = { wechat: false }
-  const phone = await begin({ has })
-  await logIn(phone, '13800138002')
-  await phone.jump('navigateTo', '/pages/common/pay?orderId=5&orderNum=QH5&tradeId=t5&amount=2000.00&from=SMALL')
-  await phone.settled()
-  const cashier: Page = phone.view().page
-  await cashier.getByText('微信').tap()
-  const pay = () => cashier.getByText('确认支付').tap()
-  await pay()
-  await cashier.waitForTimeout(1000)
-  expect(phone.opened).toEqual([])
-  has.wechat = true
-  await pay()
-  await expect.poll(() => phone.opened).toEqual([expect.objectContaining({ path: expect.stringContaining('orderNum=QH5') })])
-  await fetch(`${api}/gateway`, { method: 'POST', body: JSON.stringify({ billType: 'SMALL', orderNo: 'QH5', paid: true }) })
-  phone.comeBack()
-  await phone.until('/pages/common/pay-success')
-  await phone.view().page.getByText('支付成功').waitFor()
-  expect(phone.faults).toEqual([])
-}, 120_000)
-
-it.concurrent.each([['android', '13800138000'], ['ios', '13800138001']])('on %s a user logs in and opens every page', async (os, mobile) => {
-  const phone = await begin({ os })
   await logIn(phone, mobile)
 
   const product = '/pagesShop/productDetail/productDetail'

@@ -70,6 +70,8 @@ export async function startPhone(browser, { os = 'android', port = 5173, storage
       global.uni[way]({ url, success, fail: refuse })
       setTimeout(refuse, 30_000, { errMsg: 'no answer' })
     }),
+    /** Toasts and masks, which the phone draws itself */
+    said: native.said,
     /** What the app has opened outside of itself: addresses and mini programs. It lies in the background then. */
     opened,
     /** The user comes back to the app, by himself or with what the other app hands over. */

@@ -15,6 +15,7 @@ function module(known = {}) {
 /** `leave` hears what the app opens outside of itself, `has` tells which other apps there are. */
 export function nativeModules({ system, www, views, events, storage, argument, has, leave }) {
   const ios = system.name === 'iOS'
+  const said = []
   const soon = (tell, ...answer) => void (tell && setTimeout(tell, 5, ...answer))
   const memory = new Map(Object.entries(storage).map(([name, value]) => [name, stored(value)]))
   const insets = { left: 0, right: 0, top: system.top, bottom: 0, deviceTop: system.top, deviceBottom: system.bottom }
@@ -81,7 +82,7 @@ export function nativeModules({ system, www, views, events, storage, argument, h
     cache: { calculate: tell => soon(tell, 12345), clear: tell => soon(tell) },
     android: ios ? undefined : module({ runtimeMainActivity: () => activity, requestPermissions: (granted, tell) => soon(tell, { granted }) }),
     ios: ios ? module() : undefined,
-    nativeUI: module({ showWaiting: () => module() }),
+    nativeUI: module({ showWaiting: text => said.push(text) && module() }),
   }
   const plus = new Proxy(known, { get: (target, key) => key in target || typeof key === 'symbol' ? target[key] : target[key] = module() })
 
@@ -119,5 +120,5 @@ export function nativeModules({ system, www, views, events, storage, argument, h
     config: { env: { platform: system.name, scale: 2, deviceWidth: system.width * 2, deviceHeight: system.height * 2 }, preload: true },
     requireModule: name => modules[name],
   }
-  return { plus, weex, memory, running: () => running }
+  return { plus, weex, memory, said, running: () => running }
 }
