@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, moment, next, open, phoneCalls, stored, wanted } from '../app'
+import { asked, at, moment, next, open, phoneBack, phoneCalls, stored, wanted } from '../app'
 
 const order = 'orderId=5&orderNum=QH5&tradeId=t5&amount=2000.00'
 const cashier = `/pages/common/pay?${order}&goodsName=${encodeURIComponent('\'小订\'')}&from=SMALL`
@@ -42,6 +42,13 @@ it('without a page of the gateway the reason shows', async () => {
 
 it('whoever goes back is asked first', async () => {
   const page = await open(cashier, { user: 0 })
+  // The phone's key asks too, and closes the question again: that cancels nothing.
+  for (const state of ['visible', 'hidden'] as const) {
+    await phoneBack(page)
+    await page.locator('.app-dialog').getByText('残忍取消').waitFor({ state })
+    await moment(page)
+  }
+  await at(page, '/pages/common/pay')
   for (const answer of ['继续支付', '残忍取消']) {
     await page.locator('.bar-left').tap()
     await page.locator('.app-dialog').getByText(answer).tap()

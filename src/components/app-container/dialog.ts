@@ -13,7 +13,7 @@ export interface DialogRequest {
   subAlign?: 'left' | 'center' | 'right'
   confirm?: () => void
   cancel?: () => void
-  /** Neither was chosen: the page is left, or another question has come. */
+  /** Neither was chosen: the phone's own key has closed it, the page is left, or another question has come. */
   gone?: () => void
   /** Its close mark means `cancel`. */
   showCloseIcon?: boolean
@@ -58,11 +58,12 @@ export function usePageDialog(open: () => void, close: () => void) {
     uni.$off(showAppModalEventName, take)
     end('gone')
   })
-  // On a tab it would wait for whoever comes next.
-  onUserChange(() => {
+  function withdraw() {
     close()
     end('gone')
-  })
+  }
+  // On a tab it would wait for whoever comes next.
+  onUserChange(withdraw)
 
-  return { question, showConfirm, answer }
+  return { question, showConfirm, answer, withdraw }
 }

@@ -37,8 +37,8 @@ interface Question {
 }
 
 /**
- * Asks the user, in the app's dialog on the page that he sees. When he leaves the page instead of answering, the
- * action that asked ends there: neither answer was given.
+ * Asks the user, in the app's dialog on the page that he sees. When he leaves the page instead of answering, or
+ * closes the dialog by the phone's own key, the action that asked ends there: neither answer was given.
  */
 export async function ask({ title = '提示', text = '', confirm = '确定', cancel = '取消', align: subAlign = 'left', closable: showCloseIcon }: Question) {
   // On a page that is about to be covered nobody could answer.
