@@ -9,8 +9,10 @@ import { config } from '../config'
 import { isLogged } from '../session'
 import { dispatcher } from '../session/dispatcher'
 import { permissionInterceptorHandler } from '../session/guard'
+import { currentAddress, getCurrentPagesId, getCurrentPath } from './current'
 
 export { isTab }
+export { currentAddress, getCurrentPagesId, getCurrentPath }
 
 /** A page of the page tree: in the app's web view, or beside the page that asks when that stands there itself. */
 function show(way: 'navigateTo' | 'redirectTo', path: string) {
@@ -85,26 +87,13 @@ export function messageJump(route: string) {
     toH5(parse(route).fields.from ? route : withQuery(route, { from: '弹窗' }))
 }
 
-type PageInstance = Page.PageInstance & { $page?: { id: number, fullPath: string } }
-
-function topPage() {
-  const pages = getCurrentPages()
-  return pages[pages.length - 1] as PageInstance | undefined
-}
-
-export const getCurrentPath = () => topPage()?.route ?? ''
-export const getCurrentPagesId = () => String(topPage()?.$page?.id ?? '')
-
 /** Tells later whether the user still looks at the page. One that is just being made is not there yet. */
 export function staying(): () => Promise<boolean> {
   const page = Promise.resolve().then(getCurrentPagesId)
   return async () => await page === getCurrentPagesId()
 }
 
-/** The top page with its query, as it was opened */
-export const currentAddress = () => topPage()?.$page?.fullPath ?? ''
-
-/** The same in plain text, without what names a person; nothing when it is too long to report. */
+/** The page on top and its query in plain text, without what names a person; nothing when it is too long to report. */
 export function getCurrentPathUrl(): string {
   const path = decode(currentAddress().replace(/([?&](?:ownerName|licenseNo)=)[^&]*/g, '$1'))
   return path.length > 256 ? '' : path

@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { withQuery } from '../clients/address'
 import { config } from '../config'
 import * as session from '../session'
 import { getAndClearLoginRedirectInfo } from '../session/dispatcher'
@@ -41,10 +42,12 @@ describe('links', () => {
 })
 
 it('a guest of the shop comes back to the very page, and reports name nobody', async () => {
-  const fullPath = `/pagesShop/plp/plp?name=a%26b&ownerName=${encodeURIComponent('周小山')}&licenseNo=1&vin=2`
-  vi.stubGlobal('getCurrentPages', () => [{ route: 'pagesShop/plp/plp', $page: { id: 1, fullPath } }])
+  const options = { name: 'a&b', ownerName: '周小山', licenseNo: '1', vin: '2' }
+  // As browsers hold it: encoded twice
+  const fullPath = withQuery('/pagesShop/plp/plp', { ...options, name: 'a%26b', ownerName: encodeURIComponent('周小山') })
+  vi.stubGlobal('getCurrentPages', () => [{ route: 'pagesShop/plp/plp', $page: { id: 1, fullPath, options } }])
   session.removeAuth()
   await needShopUser()
-  expect(getAndClearLoginRedirectInfo()).toBe(fullPath)
+  expect(getAndClearLoginRedirectInfo()).toBe(withQuery('/pagesShop/plp/plp', options))
   expect(getCurrentPathUrl()).toBe('/pagesShop/plp/plp?name=a&b&ownerName=&licenseNo=&vin=2')
 })

@@ -4,6 +4,7 @@ import { isAlone, tellApp } from '@/platform/host'
 import { jump } from '@/platform/jump'
 import { isTab } from '@/platform/routes'
 import { inBackground } from '../clients/failure'
+import { currentAddress } from '../navigation/current'
 import { openApp } from '../notices/open-app'
 
 const TARGET_KEY = 'LOGIN_REDIRECT_INFO'
@@ -28,7 +29,7 @@ export const startLoginWith = (better: () => void) => start = better
 
 /** Whoever logs in on his way goes on where he was. */
 function here() {
-  const path: string = (getCurrentPages().pop() as any)?.$page?.fullPath ?? ''
+  const path = currentAddress()
   return isTab(path) || /^\/pages\/(?:login|startup)\//.test(path) ? '' : path
 }
 
