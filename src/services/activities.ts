@@ -1,6 +1,6 @@
 import type { ActivityRecord } from './api/activities'
 import { orElse } from './clients/failure'
-import { openObject } from './navigation/objects'
+import { objectAddress, openObject } from './navigation/objects'
 import { getAreaName } from './places/regions'
 import { constant } from './words/constant'
 
@@ -11,11 +11,16 @@ export function withCities<T extends ActivityRecord>(activities: T[]): Promise<T
 
 export const isOffline = ({ activityType }: ActivityRecord) => activityType === constant.offlineActivity
 
+const typeOf = (activity: ActivityRecord) => isOffline(activity) ? constant.offline : constant.online
+
 /** Its own page. `query` says where the reader comes from. */
 export function openActivity(activity: ActivityRecord, query: Record<string, string> = {}) {
   if (activity.id)
-    openObject(isOffline(activity) ? constant.offline : constant.online, { id: activity.id, ...query })
+    openObject(typeOf(activity), { id: activity.id, ...query })
 }
+
+/** The same page for whoever has to log in first */
+export const activityAddress = (activity: ActivityRecord) => objectAddress(typeOf(activity), { id: activity.id })
 
 const dotted = (time?: string | null) => (time ?? '').replace(/-/g, '.')
 const dayOf = (time?: string | null) => dotted(time).split(' ')[0]

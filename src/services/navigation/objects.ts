@@ -27,6 +27,8 @@ const pages: Record<string, (query: ObjectQuery) => Page> = {
   [constant.routeType]: page('/pagesIndex/offroad-route/route-detail'),
 }
 
+export const objectAddress = (type: number, query: ObjectQuery) => withQuery(...pages[type](query))
+
 /** Opens a thing; a type that has no page opens nothing. */
 export function openObject(type: number | string | undefined, query: ObjectQuery, options?: Parameters<typeof open>[2]) {
   if (Number(type) === constant.medal)
