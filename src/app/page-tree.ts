@@ -1,7 +1,8 @@
 /** The page tree inside the app's web view: it takes what the app around it hands in. */
 import type { Change } from '@/platform/bridge'
 import { relayEvents, TREE_KEY } from '@/platform/bridge'
-import { tellApp } from '@/platform/host'
+import { meetApp, tellApp } from '@/platform/host'
+import { inBackground } from '@/services/clients/failure'
 import { config } from '@/services/config'
 
 /** Others post to this window too, whatever they like. */
@@ -22,6 +23,10 @@ export function listenToApp() {
     if (source === window.parent && [location.origin, config.appUrl].includes(origin))
       take(data)
   })
+
+  // The start page meets it once the app listens. Any other has been loaded anew, and has lost what it knew.
+  if (!location.pathname.endsWith('/pages/startup/startup-h5'))
+    inBackground(meetApp)
 
   const { arrive } = relayEvents(text => tellApp(TREE_KEY.EVENT, { text }))
   uni.$on(TREE_KEY.EVENT, arrive)

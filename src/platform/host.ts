@@ -64,8 +64,9 @@ export const askPlace = (useCache: boolean) => attempt<Position>(EVENT_KEY.WEBVI
 
 const installed: Installed = { versionName: '', versionCode: '', brand: '', system: '' }
 
-/** Asked once, before the first page: pages want to know it at once. */
-export async function learnVersion() {
+/** Once, before the first page: pages want to know at once which app shows them, and what the phone's shape takes from them. */
+export async function meetApp() {
+  tellApp(EVENT_KEY.WEBVIEW_LOAD_FINASH)
   const [versionName, versionCode] = (await askApp(EVENT_KEY.WEBVIEW_GET_APP_VERSION)).split(/[()]/)
   Object.assign(installed, { versionName, versionCode })
 }

@@ -86,7 +86,7 @@ export function back(delta = 1) {
     return
   leaves = Date.now() + SLIDE
   travelFor(SLIDE)
-  const below = getCurrentPages().length - 1
+  const below = Math.max(0, getCurrentPages().length - 1)
   if (!below && TARGET.startsWith('app'))
     return goHome()
   const beyond = TARGET === 'h5' ? Math.max(0, delta - below) : 0

@@ -1,7 +1,7 @@
 /** How a page of the page tree comes to its session, and then to itself. */
 import type { UserRecord } from '@/services/session'
 import { EVENT_KEY } from '@/platform/bridge'
-import { askApp, learnVersion, tellApp } from '@/platform/host'
+import { askApp, meetApp } from '@/platform/host'
 import { decode } from '@/services/clients/address'
 import { inBackground } from '@/services/clients/failure'
 import * as session from '@/services/session'
@@ -33,8 +33,7 @@ function ask(): Promise<Handed | undefined> {
 /** Whoever used the page tree before, his session ends here. */
 export async function fetchSession() {
   const handed = await ask()
-  tellApp(EVENT_KEY.WEBVIEW_LOAD_FINASH)
-  inBackground(learnVersion)
+  inBackground(meetApp)
   session.removeAuth()
   session.user.value = {}
   if (!handed)
