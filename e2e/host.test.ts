@@ -74,10 +74,15 @@ it('a like given in the page tree counts on the app\'s card too', async () => {
   expect(await count()).toBe(before + 1)
 })
 
-it('leaves none of its steps in the way back when a page of the app takes its place', async () => {
+it('a page of the app takes the place of the one that asks, and of none below it', async () => {
   await next({ path: 'saveScanQrCode', data: 'pages/gallery/index' })
-  const [page] = await linkTo('/pagesCar/make-drive/index?scene=posterId%3D77')
+  const [page, list] = await linkTo('/pagesCar/make-drive/index?scene=posterId%3D77')
   await at(page, '/pages/gallery/index')
+  await moment(page)
+  await page.evaluate(() => history.back())
+  await at(page, '/pages/webview/index')
+  await list.getByText('一条消息').waitFor()
+  await moment(page)
   await page.evaluate(() => history.back())
   await at(page, '/pages/mine/index')
 })
