@@ -161,7 +161,7 @@ it.each([
 })
 
 it.each([false, true])('lets nobody in whose account is being cancelled; taken back: %s', async (back) => {
-  const page = await open('/pages/login/login')
+  const page = await wish()
   await askCode(page, '13800138011')
   await typeCode(page, '1234')
   await page.getByText('您已申请账号注销').waitFor()
@@ -169,6 +169,7 @@ it.each([false, true])('lets nobody in whose account is being cancelled; taken b
     await page.getByText('重新激活账号').last().tap()
     await toast(page, '已激活，请重新登录')
     await at(page, '/pages/login/login')
+    expect(await stored(page, 'LOGIN_REDIRECT_INFO')).toContain(link)
   }
   else {
     await page.locator('.bar-left .app-icons:visible').tap()
