@@ -182,6 +182,7 @@ it('the phone\'s own way back asks as the bar does, in the web view too', async 
   await title(editor).fill('半路上写的')
   await phoneBack(page)
   await editor.getByText('是否保存本次编辑内容').waitFor()
+  await phoneBack(page)
   await moment(page)
   await editor.getByText('保存', { exact: true }).tap()
   await toast(editor, '草稿保存成功')

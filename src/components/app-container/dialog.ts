@@ -13,7 +13,7 @@ export interface DialogRequest {
   subAlign?: 'left' | 'center' | 'right'
   confirm?: () => void
   cancel?: () => void
-  /** Neither was chosen: the phone's own key has closed it, the page is left, or another question has come. */
+  /** Neither was chosen: the page is left, or another question has come. */
   gone?: () => void
   /** Its close mark means `cancel`. */
   showCloseIcon?: boolean
@@ -43,6 +43,12 @@ export function usePageDialog(open: () => void, close: () => void) {
   }
   const answer = (yes: boolean) => end(yes ? 'confirm' : 'cancel')
 
+  /** Takes the question back: to some a "no" is worth as much as a "yes". */
+  function dismiss() {
+    close()
+    end('gone')
+  }
+
   function take(call: DialogCall) {
     if (call.page !== page || call.taken)
       return
@@ -58,12 +64,8 @@ export function usePageDialog(open: () => void, close: () => void) {
     uni.$off(showAppModalEventName, take)
     end('gone')
   })
-  function withdraw() {
-    close()
-    end('gone')
-  }
   // On a tab it would wait for whoever comes next.
-  onUserChange(withdraw)
+  onUserChange(dismiss)
 
-  return { question, showConfirm, answer, withdraw }
+  return { question, showConfirm, answer, dismiss }
 }
