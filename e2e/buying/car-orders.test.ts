@@ -27,7 +27,7 @@ it('what an order still costs is paid from the list', async () => {
 it('a vehicle that was handed over is shared as a poster, as long as there are posters', async () => {
   const page = await open(`${order}/car`, { user: 0 })
   await card(page, '川行 C7').getByText('分享海报').tap()
-  await wanted(page, '/pagesIndex/plcard-h5/plcard-h5?data={"id":"870005","type":"buyCar","title":"川行 C7 探索版 2027款"')
+  await wanted(page, '/pagesIndex/plcard-h5/plcard-h5?data={"id":"870005","type":"buyCar","title":"川行 C7 远行版 2024款"')
   await next({ path: 'queryParams', holding: '10000051', data: [{ 10000051: '12781002' }] })
   await moment(page)
   await page.goBack()
