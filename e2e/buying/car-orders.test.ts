@@ -93,8 +93,7 @@ it('the dealer of a quote is called once he knows of it', async () => {
 
 it('an empty answer leaves the vehicles that were signed up, with a word about it', async () => {
   const page = await open(`${order}/recycle/recycle-list`, { user: 0 })
-  await page.getByText('川A2B618').waitFor()
-  await page.getByText('查看详情').first().tap()
+  await page.locator('.signup', { hasText: '川A2B618' }).getByText('查看详情').tap()
   await (await tree(page, `${order}/recycle/recycle-detail`)).getByText('LUR8C7G04PA000102').waitFor()
   await next({ path: 'getAppAcquireList', data: [] })
   await moment(page)
