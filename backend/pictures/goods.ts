@@ -50,11 +50,19 @@ export const goods: Record<string, string> = {
     ${[0, 60, 120, 180, 240, 300].map(turn => `<path d="M94 98 L90 62 H110 L106 98Z" fill="C" transform="rotate(${turn} 100 100)"/>`).join('')}<circle cx="100" cy="100" r="11" fill="#2b3132"/>${peak(93, 102, 0.35)}`,
 }
 
+/** What is sold without being a thing. */
+export const services: Record<string, string> = {
+  shield: `<path d="M100 38 L156 56 V98 Q156 138 100 160 Q44 138 44 98 V56Z" fill="C"/>${dark('M100 38 L156 56 V98 Q156 138 100 160Z', 0.12)}<path d="M100 50 L145 64 V98 Q145 130 100 148 Q55 130 55 98 V64Z" fill="none" stroke="#e9dcc2" stroke-width="2.4"/>
+    <path d="M76 98 L94 116 L126 80" fill="none" stroke="#f6f7f9" stroke-width="10" stroke-linecap="round" stroke-linejoin="round"/>`,
+  booklet: `<rect x="52" y="42" width="96" height="116" rx="6" fill="C"/>${dark('M52 48 Q52 42 58 42 H66 V158 H58 Q52 158 52 152Z', 0.25)}<rect x="80" y="60" width="54" height="4" fill="#e9dcc2"/><rect x="80" y="70" width="36" height="4" fill="#e9dcc2"/>${peak(87, 108, 1, '#e9dcc2')}
+    ${light('M70 42 h6 v116 h-6Z')}`,
+}
+
 /** How far down a thing reaches, where it is not 160. */
 export const floors: Record<string, number> = { mug: 156, cap: 137, lamp: 158, tent: 154, model: 140, mat: 156, box: 147 }
 
 /** One thing in its colour. */
 export function thing(kind: string, colour: string): string {
   const paint = { body: colour, dark: '#22282a', glass: '#1d2b30', trim: '#22282a' }
-  return goods[kind].replace(/"C"/g, `"${colour}"`).replace('CAR', vehicle(paint))
+  return (goods[kind] ?? services[kind]).replace(/"C"/g, `"${colour}"`).replace('CAR', vehicle(paint))
 }

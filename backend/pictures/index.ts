@@ -1,6 +1,6 @@
 /** Pictures that the stand-in draws itself, so that screens look as they will with real ones. */
 import { renderSVG } from 'uqr'
-import { colours, floors, goods, thing } from './goods'
+import { colours, floors, goods, services, thing } from './goods'
 import { landscape } from './landscape'
 import { chance, isBody, named, paints, pick, place, svg, vehicle, vehicleFront } from './motifs'
 
@@ -84,7 +84,7 @@ export function portrait(seed: string, size: number): string {
 export function product(seed: string, width: number, height = width): string {
   const random = chance(`thing${seed}`)
   const [kind, colour, view] = seed.split('-')
-  const known = goods[kind] ? kind : pick(random, Object.keys(goods))
+  const known = goods[kind] || services[kind] ? kind : pick(random, Object.keys(goods))
   const drawn = thing(known, colours[colour] ?? pick(random, Object.values(colours)))
   const ground = pick(random, ['#f1eee6', '#eaefed', '#f0eeee', '#e9edf0', '#f2ece2'])
   const size = Math.min(width, height)

@@ -27,7 +27,7 @@ it('what an order still costs is paid from the list', async () => {
 it('a vehicle that was handed over is shared as a poster, as long as there are posters', async () => {
   const page = await open(`${order}/car`, { user: 0 })
   await card(page, '川行 C7').getByText('分享海报').tap()
-  await wanted(page, '/pagesIndex/plcard-h5/plcard-h5?data={"id":"870005","type":"buyCar","title":"川行 C7 探索版 2027款"')
+  await wanted(page, '/pagesIndex/plcard-h5/plcard-h5?data={"id":"870005","type":"buyCar","title":"川行 C7 远行版 2024款"')
   await next({ path: 'queryParams', holding: '10000051', data: [{ 10000051: '12781002' }] })
   await moment(page)
   await page.goBack()
@@ -93,8 +93,7 @@ it('the dealer of a quote is called once he knows of it', async () => {
 
 it('an empty answer leaves the vehicles that were signed up, with a word about it', async () => {
   const page = await open(`${order}/recycle/recycle-list`, { user: 0 })
-  await page.getByText('川A2B618').waitFor()
-  await page.getByText('查看详情').first().tap()
+  await page.locator('.signup', { hasText: '川A2B618' }).getByText('查看详情').tap()
   await (await tree(page, `${order}/recycle/recycle-detail`)).getByText('LUR8C7G04PA000102').waitFor()
   await next({ path: 'getAppAcquireList', data: [] })
   await moment(page)

@@ -101,7 +101,7 @@ it('an owner offers his vehicle once, and his form stays filled when it is refus
   await submit.tap()
   await page.getByText('车牌号为空！').waitFor()
   await page.locator('.plate-head').tap()
-  await page.locator('.uni-picker-action-confirm:visible').tap()
+  await page.locator('.app-popup:visible').getByText('确定').tap()
   await field('行驶里程').fill('3.5')
   await field('车况描述').fill('一手车，全程保养')
   await row(page, '车辆所在地').tap()

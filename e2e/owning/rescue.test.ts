@@ -41,7 +41,7 @@ it('help is called from the owner\'s view, once, and the call stands among the o
     licensePlateNum: '川A7Q3K9',
     rescueAddress: '上海市黄浦区人民大道人民广场',
     rescueRemark: '左前轮爆胎',
-    reportName: '陈远山',
+    reportName: '周小山',
     mobile: '13800138000',
     province: '上海市',
     city: '上海市',
@@ -55,7 +55,7 @@ it('help is called from the owner\'s view, once, and the call stands among the o
 })
 
 it('a place whose region is not found does not go out with the region of the one before', async () => {
-  const page = await open(`${form}?ownerName=陈远山`, { user: 0 })
+  const page = await open(`${form}?ownerName=周小山`, { user: 0 })
   const choose = () => page.locator('#row-rescueAddress').tap()
   await choose()
   await page.getByText('人民广场').waitFor()

@@ -249,11 +249,17 @@ it('who comes back from WeChat sees what has become of the order', async () => {
   await toast(missing, '支付通道初始化失败')
 })
 
-it('an insurance leads to its own site, after a yes to what it is told', async () => {
+it('an insurance leads to its own site, after a yes to what it is told about which vehicle', async () => {
   const page = await open('/pagesCar/store/detail?commodityId=731', { user: owner })
   await page.getByText('保险价格以实际投保价格为准').waitFor()
   await button(page, '立即购买').tap()
+  await button(page, '切换车辆').tap()
+  await page.locator('.car', { hasText: '川行 C7' }).tap()
+  await page.getByText('完成', { exact: true }).tap()
+  await moment(page)
+  await button(page, '立即购买').tap()
   await button(page, '继续投保').tap()
+  await page.getByText('（车架号 LUR8C7G04PA000102）').waitFor()
   await button(page, '同意').tap()
   await wanted(page, '/insurance?code=')
   await page.frameLocator('iframe').getByText('已读取您的车辆信息').waitFor()

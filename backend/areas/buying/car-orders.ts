@@ -27,7 +27,7 @@ const past: [owner: number, code: string, paint: string, color: string, orderSta
   [0, 'Y9', 'green', '松针绿', status.depositDue, 2, { isAppoint: YES, bigDepositAmount: 5000, paidAmount: 0, optionName: '拖挂套件' }],
   [0, 'E5', 'grey', '岩石灰', status.ordered, 5, { isAppoint: NO, bigDepositAmount: 5000, paidAmount: 5000, vehicleStatu: 99091002, contractStatuus: TO_SIGN }],
   [0, 'P8', 'copper', '赤铜', status.signed, 9 * DAY, { isAppoint: YES, salesOrderType: SPECIAL, bigDepositAmount: 10_000, paidAmount: 10_000, finalAmount: base - 10_000, vehicleStatu: 99091004, contractStatuus: SIGNED }],
-  [0, 'C7', 'white', '戈壁白', status.done, 420 * DAY, { isAppoint: YES, bigDepositAmount: 5000, paidAmount: base, finalAmount: 0, vehicleStatu: 99091008, contractStatuus: SIGNED, vin: 'LUR8C7G04PA000102' }],
+  [0, 'C7', 'white', '戈壁白', status.done, dayjs().diff('2024-03-10 10:30:00', 'hour'), { model: '川行 C7 远行版 2024款', isAppoint: YES, bigDepositAmount: 5000, paidAmount: base, finalAmount: 0, vehicleStatu: 99091008, contractStatuus: SIGNED, vin: 'LUR8C7G04PA000102' }],
   [3, 'M3', 'green', '松针绿', status.reserved, 3 * DAY, { isAppoint: NO, smallDepositAmount: 2000, paidAmount: 2000 }],
   [3, 'Y9', 'black', '夜行黑', status.paid, 40 * DAY, { isAppoint: YES, bigDepositAmount: 5000, paidAmount: base, finalAmount: 0, exchangeState: 98121003, contractStatuus: SIGNED }],
   [3, 'E5', 'white', '戈壁白', status.refund, 2 * DAY, { isAppoint: NO, bigDepositAmount: 5000, paidAmount: 5000, vehicleStatu: 99091001 }],
@@ -49,12 +49,13 @@ const orders = keep(() => past.map(([owner, code, paint, colorName, orderStatus,
   const { id, name, look } = series.find(one => one.code === code)!
   const dealer = dealers.find(({ cityId }) => cityId === me.city) ?? dealers[0]
   const time = written(age)
+  const model = more.model ?? `${name} 探索版 2027款`
   const due = [status.intentionDue, status.depositDue].includes(orderStatus)
   return begun(me, String(870_001 + i), time, {
     orderStatus,
     series: name,
     configSer: id,
-    model: `${name} 探索版 2027款`,
+    model,
     colorName,
     trimName: '马鞍棕',
     thumbnailFileName: picture('car', `${look.split('-')[0]}-${paint}-plain`, 750, 480),
@@ -75,7 +76,7 @@ const orders = keep(() => past.map(([owner, code, paint, colorName, orderStatus,
     vehicleStatu: 99091001,
     finalAmount: base - Number(more.bigDepositAmount ?? 0),
     orderAmount: base,
-    itemList: [{ id: 1, itemName: `${name} 探索版`, itemAmount: base - 5000 }, { id: 2, itemName: colorName, itemAmount: 5000 }, { id: 3, itemName: '马鞍棕', itemAmount: 0 }],
+    itemList: [{ id: 1, itemName: model.replace(/ \d+款$/, ''), itemAmount: base - 5000 }, { id: 2, itemName: colorName, itemAmount: 5000 }, { id: 3, itemName: '马鞍棕', itemAmount: 0 }],
     ...(due ? {} : { orderTime: time, orderType: 97551001 }),
     ...(more.contractStatuus === SIGNED ? { contractTime: written(age - DAY) } : {}),
     ...(orderStatus === status.done ? { deliveryVerifyTime: written(age - 30 * DAY) } : { deliveringMonth: written(-45 * DAY).slice(0, 7) }),

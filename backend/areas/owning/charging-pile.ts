@@ -13,7 +13,7 @@ const piles = keep(() => [{
   orderNo: 'QC20240310870005',
   invoiceConfirmTime: '2024-03-12',
   vin: 'LUR8C7G04PA000102',
-  modelName: '川行 C7 探索版 2024款',
+  modelName: '川行 C7 远行版 2024款',
   facilitatorEasyName: '锦城充电',
   applyAddress: '成都市武侯区人民南路四段 27 号 地下二层 118 号车位',
   userName: String(world.users[0].userName),

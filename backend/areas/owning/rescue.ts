@@ -25,10 +25,10 @@ interface Rescue extends RescueOrderRecord {
 const written = (time: number) => day((time - Date.now()) / (24 * 60 * MINUTE), new Date(time).toTimeString().slice(0, 8))
 
 const rescues = keep(() => {
-  const [{ id: owner, mobile }] = world.users
+  const [{ id: owner, mobile, userName }] = world.users
   const order = (id: number, minutes: number, fields: Partial<Rescue>): Rescue => {
     const called = Date.now() - minutes * MINUTE
-    return { id: String(id), owner, called, rescueNum: `JY${written(called).slice(0, 10).replace(/-/g, '')}${id}`, licensePlateNum: '川A7Q3K9', reportName: '陈远山', mobile, latitude: 30.915, longitude: 103.572, ...fields }
+    return { id: String(id), owner, called, rescueNum: `JY${written(called).slice(0, 10).replace(/-/g, '')}${id}`, licensePlateNum: '川A7Q3K9', reportName: String(userName), mobile, latitude: 30.915, longitude: 103.572, ...fields }
   }
   return [
     order(4103, 14, { serviceType: 99141001, rescueAddress: '四川省成都市都江堰市S106川西旅游环线青城山镇段，距青城山隧道入口约300米应急停车带' }),

@@ -36,7 +36,7 @@ const known = keep(() => new Map(sold.map(([vin, owner, licenseNo, code, isRenta
     vin,
     owner: world.users[owner],
     ownerId: `CUST${1000 + i}`,
-    ownerName: ['陈远山', '林晓', '周杰', '何麦', '周建国'][owner],
+    ownerName: String(world.users[owner].userName ?? '陈一舟'),
     salesType: '1',
     licenseNo,
     drivingLicenseRegistrationDate: licenseNo ? '2024-03-18' : '',

@@ -52,9 +52,9 @@ export const goods: Good[] = [
   { id: 711, type: 32, group: '随车杯具', name: '远行保温杯 500ml', words: '316 不锈钢，一杯热茶翻过垭口', looks: ['cup', 'pine'], property: FINE, payType: POINTS, skus: [['松林绿', 139, 30, 118.15], ['沙丘黄', 139, 30]], recommended: true, reads: 5120 },
   { id: 712, type: 32, group: '随车杯具', name: '营地珐琅马克杯', words: '越磕越有故事', looks: ['mug', 'amber'], property: FINE, payType: EITHER, skus: [['暮光橙 400ml', 89, 18]], recommended: true, reads: 318 },
   { id: 713, type: 32, group: '收藏', name: '1:18 合金收藏车模 限量编号版 附亚克力防尘罩与车主姓名铭牌', words: '每一台都有自己的编号', looks: ['model', 'rust'], property: FINE, payType: CASH, skus: [['峡谷红', 399, 0]], recommended: true, reads: 20417 },
-  { id: 721, type: 33, group: '保养', name: '四季养护权益包', words: '两次基础保养、一次空调清洗、四次免费洗车', looks: ['lamp', 'pine'], property: BENEFIT, payType: LESS_POINTS, skus: [['一年', 1280, 999, 1080], ['两年', 2380, 999]], special: { LUR8Y9G04PA000101: 980 }, benefit: { term: 365, productName: '基础保养两次,空调系统清洗,全车检测,免费洗车四次' }, recommended: true, reads: 7350 },
-  { id: 722, type: 33, group: '延保', name: '三电与动力总成延保', words: '原厂质保之外，再加两年', looks: ['stove', 'rust'], property: BENEFIT, payType: CASH, skus: [['两年或四万公里', 3600, 999]], models: ['Y9', 'C7', 'E5'], benefit: { term: 730, productName: '动力总成延保', needs: { product_name: '四季养护权益包', productId: 721 } }, reads: 1902 },
-  { id: 731, type: 34, group: '车辆保险', name: '车主安心保', words: '交强险、商业险一次办好，理赔由专属顾问跟进', looks: ['jacket', 'pine'], property: BENEFIT, payType: CASH, skus: [['一年', 0, 999]], insurance: true, reads: 3311 },
+  { id: 721, type: 33, group: '保养', name: '四季养护权益包', words: '两次基础保养、一次空调清洗、四次免费洗车', looks: ['booklet', 'pine'], property: BENEFIT, payType: LESS_POINTS, skus: [['一年', 1280, 999, 1080], ['两年', 2380, 999]], special: { LUR8Y9G04PA000101: 980 }, benefit: { term: 365, productName: '基础保养两次,空调系统清洗,全车检测,免费洗车四次' }, recommended: true, reads: 7350 },
+  { id: 722, type: 33, group: '延保', name: '三电与动力总成延保', words: '原厂质保之外，再加两年', looks: ['shield', 'rust'], property: BENEFIT, payType: CASH, skus: [['两年或四万公里', 3600, 999]], models: ['Y9', 'C7', 'E5'], benefit: { term: 730, productName: '动力总成延保', needs: { product_name: '四季养护权益包', productId: 721 } }, reads: 1902 },
+  { id: 731, type: 34, group: '车辆保险', name: '车主安心保', words: '交强险、商业险一次办好，理赔由专属顾问跟进', looks: ['shield', 'pine'], property: BENEFIT, payType: CASH, skus: [['一年', 0, 999]], insurance: true, reads: 3311 },
   { id: 741, type: 35, group: '车边帐篷', name: '星野车边天幕', words: '十分钟搭好一间客厅', looks: ['tent', 'sand'], property: FINE, payType: LESS_POINTS, skus: [['3 × 3 米', 1299, 9, 1099]], reads: 2044 },
 ]
 

@@ -27,7 +27,7 @@ const goodOf = (id: unknown) => find(goods.find(good => same(good.id, String(id)
 
 // ---- Vehicles and what fits them ----
 
-const paints = ['松林绿', '雪山白', '峡谷红']
+const paints = ['松林绿', '戈壁白', '峡谷红']
 function vehicles(me: User): CarStoreVehicleRecord[] {
   const bound = vehiclesOf(me).map(({ vin, seriesName, modelName, seriesUrl }, at) => ({ type: 'loveCar', name: `${seriesName}-${seriesName} ${modelName}`, modelName, VIN: vin, code: series.find(({ name }) => name === seriesName)!.code, seriesUrl, waishi: paints[at % 3], neishi: '鞍棕' }))
   // The first user waits for another one, which has no number yet.

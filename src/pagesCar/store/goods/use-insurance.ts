@@ -23,12 +23,12 @@ export function useInsurance() {
 
   return async () => {
     vehicle = await withLoading(findVehicle())
-    const { VIN } = vehicle
+    const { name = '', VIN } = vehicle
     if (!VIN)
       return ask({ text: '未查到车辆', cancel: '' })
     if (!await ask({ text: '您已绑定车辆，是否继续投保', confirm: '继续投保', cancel: '切换车辆' }))
       return open('/pagesCar/store/change-car')
-    if (await ask({ title: '个人信息授权', text: '为核对车辆并给出报价，我们会将您的车辆信息提供给保险经纪机构。是否同意？', confirm: '同意' }))
+    if (await ask({ title: '个人信息授权', text: `为核对车辆并给出报价，我们会将${name}（车架号 ${VIN}）的信息提供给保险经纪机构。是否同意？`, confirm: '同意' }))
       await withLoading(follow(VIN))
   }
 }
