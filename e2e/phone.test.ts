@@ -99,6 +99,10 @@ it.concurrent.each([['android', '13800138000'], ['ios', '13800138001']])('on %s 
   await phone.settled()
   const editor: Page = phone.view().children()[0].page
   await editor.getByRole('textbox').first().fill('半路上写的')
+  await editor.getByText('参与话题').tap()
+  await editor.locator('.topic-row').first().waitFor()
+  phone.back()
+  await editor.locator('.topic-row').first().waitFor({ state: 'hidden' })
   // Nobody can ask during a swipe.
   expect(phone.view().getStyle().popGesture).toBe('none')
   phone.back()
