@@ -64,6 +64,15 @@ async function logIn(phone: Phone, mobile: string) {
   await phone.settled()
 }
 
+/** Follows a link to a page of the page tree, which lies in a web view of its own. */
+async function follow(phone: Phone, path: string): Promise<Page> {
+  phone.follow(path)
+  await phone.until('/pages/webview/index')
+  await expect.poll(() => phone.view().children().length, { timeout: 15_000 }).toBe(1)
+  await phone.settled()
+  return phone.view().children()[0].page
+}
+
 /** A transparent page over others: it leaves again when there is nothing to say. */
 const overlay = '/pages/global-popup/global-popup'
 /** Whoever leaves it is logged out. */
@@ -94,10 +103,7 @@ it.concurrent.each([['android', '13800138000'], ['ios', '13800138001']])('on %s 
   phone.back()
   await phone.until('/pages/quro/index')
 
-  phone.follow('/pagesCommunity/article/create')
-  await phone.until('/pages/webview/index')
-  await phone.settled()
-  const editor: Page = phone.view().children()[0].page
+  const editor = await follow(phone, '/pagesCommunity/article/create')
   await editor.getByRole('textbox').first().fill('半路上写的')
   await editor.getByText('参与话题').tap()
   await editor.locator('.topic-row').first().waitFor()
@@ -110,10 +116,8 @@ it.concurrent.each([['android', '13800138000'], ['ios', '13800138001']])('on %s 
   await editor.getByText('取消', { exact: true }).tap()
   await phone.until('/pages/quro/index')
 
-  phone.follow('/pagesMine/message/index')
-  await phone.until('/pages/webview/index')
-  await phone.settled()
-  await phone.view().children()[0].page.getByText('系统消息').waitFor()
+  const messages = await follow(phone, '/pagesMine/message/index')
+  await messages.getByText('系统消息').waitFor()
 
   phone.missed.length = 0
   const own = phone.routes.filter(({ path }) => isOwn(path) && ![overlay, farewell].includes(path))
