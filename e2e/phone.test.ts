@@ -91,17 +91,19 @@ it.concurrent.each([['android', '13800138000'], ['ios', '13800138001']])('on %s 
   await phone.until('/pages/index/index')
   await logIn(phone, mobile)
 
-  const product = '/pagesShop/productDetail/productDetail'
-  await phone.jump('navigateTo', `${product}?productCode=QP1002`)
-  await phone.settled()
-  const goods: Page = phone.view().page
-  await goods.getByText('加入购物车').tap()
-  await goods.locator('.sku').waitFor()
-  phone.back()
-  await goods.locator('.sku').waitFor({ state: 'hidden' })
-  expect(phone.at()).toBe(product)
-  phone.back()
-  await phone.until('/pages/quro/index')
+  // The second one is rendered natively.
+  for (const [path, opener, layer] of [['/pagesShop/productDetail/productDetail?productCode=QP1002', '加入购物车', '.sku'], ['/pagesCar/vehicleManual/index', '更改车型', '.sheet']]) {
+    await phone.jump('navigateTo', path)
+    await phone.settled()
+    const covered: Page = phone.view().page
+    await covered.getByText(opener).tap()
+    await covered.locator(layer).first().waitFor()
+    phone.back()
+    await covered.locator(layer).first().waitFor({ state: 'hidden' })
+    expect(phone.at()).toBe(path.split('?')[0])
+    phone.back()
+    await phone.until('/pages/quro/index')
+  }
 
   const editor = await follow(phone, '/pagesCommunity/article/create')
   await editor.getByRole('textbox').first().fill('半路上写的')
