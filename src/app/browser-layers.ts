@@ -1,6 +1,6 @@
 /** What browsers do beside the pages, and web views with them: the framework draws pictures there, and history goes back there. */
 import { ref } from 'vue'
-import { closeLayer, useClosing } from '@/composables/layers'
+import { upperLayer, useClosing } from '@/composables/layers'
 import { arrival } from '@/platform/jump'
 
 /** The framework's viewer of pictures is a layer as any other, but tells nobody that it comes and goes. */
@@ -16,16 +16,23 @@ export function followPictures() {
  * the framework does, which ends the page at once.
  */
 export function followHistory() {
-  let returns = false
+  let close: ReturnType<typeof upperLayer>
   window.addEventListener('popstate', (event) => {
+    // Back where the layer lies. What closes it may lead on, so it had to wait for this.
+    if (close) {
+      event.stopImmediatePropagation()
+      close()
+      close = undefined
+      return
+    }
     const { position } = getApp().$router.options.history.state
     const steps = position - (event.state?.position ?? position)
     // Pages leave by the same steps.
-    const closes = !returns && steps > 0 && !arrival() && closeLayer()
-    if (closes || returns)
+    if (steps > 0 && !arrival())
+      close = upperLayer()
+    if (close) {
       event.stopImmediatePropagation()
-    if (closes)
       history.go(steps)
-    returns = closes
+    }
   })
 }

@@ -14,10 +14,15 @@ type Close = () => unknown
 /** What shows and can be closed, the newest last */
 const open: { page: string, close: () => Close | undefined }[] = []
 
-/** Closes the uppermost layer of the page on top. Tells whether there was one. */
-export function closeLayer(): boolean {
+/** The way to close the uppermost layer of the page on top, if there is one */
+export function upperLayer(): Close | undefined {
   const page = getCurrentPagesId()
-  const close = open.filter(layer => layer.page === page).pop()?.close()
+  return open.filter(layer => layer.page === page).pop()?.close()
+}
+
+/** Closes it, and tells whether it could. */
+export function closeLayer(): boolean {
+  const close = upperLayer()
   close?.()
   return Boolean(close)
 }

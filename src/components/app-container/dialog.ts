@@ -43,6 +43,12 @@ export function usePageDialog(open: () => void, close: () => void) {
   }
   const answer = (yes: boolean) => end(yes ? 'confirm' : 'cancel')
 
+  /** Takes the question back: to some a "no" is worth as much as a "yes". */
+  function dismiss() {
+    close()
+    end('gone')
+  }
+
   function take(call: DialogCall) {
     if (call.page !== page || call.taken)
       return
@@ -59,10 +65,7 @@ export function usePageDialog(open: () => void, close: () => void) {
     end('gone')
   })
   // On a tab it would wait for whoever comes next.
-  onUserChange(() => {
-    close()
-    end('gone')
-  })
+  onUserChange(dismiss)
 
-  return { question, showConfirm, answer }
+  return { question, showConfirm, answer, dismiss }
 }
