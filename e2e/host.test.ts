@@ -1,6 +1,6 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { api, asked, at, follow, moment, next, open, stored, tree, treeUrl, wanted } from './app'
+import { api, asked, at, follow, moment, next, open, phoneBack, stored, tree, treeUrl, wanted } from './app'
 
 const messages = '/pagesMine/message/detail'
 
@@ -25,6 +25,24 @@ it('shows a page of the page tree with the user\'s session, and goes back one pa
   // Sooner it would be a double tap on the same arrow.
   await moment(page)
   await back(list)
+  await at(page, '/pages/mine/index')
+})
+
+it.each([
+  ['a sheet', '/pagesCar/make-drive/index', '.form-row', '.app-popup'],
+  ['pictures', '/pagesIndex/recommend/detail?id=1750000000000000101', '.entry-wide', '#u-a-p img'],
+])('the way back closes %s before it leaves the page', async (_, url, opener, layer) => {
+  const page = await follow(url, { user: 1 })
+  const shown = await tree(page, url.split('?')[0])
+  for (const back of [phoneBack, (page: Page) => page.evaluate(() => history.back())]) {
+    await shown.locator(opener).first().tap()
+    await shown.locator(layer).first().waitFor()
+    await moment(page)
+    await back(page)
+    await shown.locator(layer).first().waitFor({ state: 'hidden' })
+  }
+  await moment(page)
+  await phoneBack(page)
   await at(page, '/pages/mine/index')
 })
 

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { at, drag, open, phoneCalls, stored } from './app'
+import { at, drag, moment, open, phoneCalls, stored } from './app'
 
 const gallery = '/pages/gallery/index'
 const rows = (page: Page) => page.getByText(/^第 \d+ 行$/).count()
@@ -77,14 +77,19 @@ it('the first question for the place can be answered, though the page waits for 
   await page.locator('.tips').waitFor({ state: 'detached' })
 })
 
-it('a question goes with its page and answers nothing', async () => {
+it('the way back takes a question away, and answers nothing', async () => {
   const page = await open('/pages/quro/index', { user: 0, storage: { novice_quro: 'true' } })
   await page.evaluate(() => dispatchEvent(new CustomEvent('reopened', { detail: 'quro:///pages/common/pay?orderId=1&from=SMALL&amount=10' })))
   await page.locator('.bar-left .app-icons:visible').tap()
-  await page.getByText('您真的要取消支付吗？').waitFor()
-  await page.goBack()
+  const question = page.getByText('您真的要取消支付吗？')
+  await question.waitFor()
+  await page.evaluate(() => history.back())
+  await question.waitFor({ state: 'hidden' })
+  await moment(page)
+  await at(page, '/pages/common/pay')
+  await page.evaluate(() => history.back())
   await at(page, '/pages/quro/index')
-  await page.waitForTimeout(500)
+  await moment(page)
   expect(new URL(page.url()).pathname).toBe('/pages/quro/index')
 })
 

@@ -64,6 +64,15 @@ async function logIn(phone: Phone, mobile: string) {
   await phone.settled()
 }
 
+/** Follows a link to a page of the page tree, which lies in a web view of its own. */
+async function follow(phone: Phone, path: string): Promise<Page> {
+  phone.follow(path)
+  await phone.until('/pages/webview/index')
+  await expect.poll(() => phone.view().children().length, { timeout: 15_000 }).toBe(1)
+  await phone.settled()
+  return phone.view().children()[0].page
+}
+
 /** A transparent page over others: it leaves again when there is nothing to say. */
 const overlay = '/pages/global-popup/global-popup'
 /** Whoever leaves it is logged out. */
@@ -82,23 +91,26 @@ it.concurrent.each([['android', '13800138000'], ['ios', '13800138001']])('on %s 
   await phone.until('/pages/index/index')
   await logIn(phone, mobile)
 
-  const product = '/pagesShop/productDetail/productDetail'
-  await phone.jump('navigateTo', `${product}?productCode=QP1002`)
-  await phone.settled()
-  const goods: Page = phone.view().page
-  await goods.getByText('加入购物车').tap()
-  await goods.locator('.sku').waitFor()
-  phone.back()
-  await goods.locator('.sku').waitFor({ state: 'hidden' })
-  expect(phone.at()).toBe(product)
-  phone.back()
-  await phone.until('/pages/quro/index')
+  // The second one is rendered natively.
+  for (const [path, opener, layer] of [['/pagesShop/productDetail/productDetail?productCode=QP1002', '加入购物车', '.sku'], ['/pagesCar/vehicleManual/index', '更改车型', '.sheet']]) {
+    await phone.jump('navigateTo', path)
+    await phone.settled()
+    const covered: Page = phone.view().page
+    await covered.getByText(opener).tap()
+    await covered.locator(layer).first().waitFor()
+    phone.back()
+    await covered.locator(layer).first().waitFor({ state: 'hidden' })
+    expect(phone.at()).toBe(path.split('?')[0])
+    phone.back()
+    await phone.until('/pages/quro/index')
+  }
 
-  phone.follow('/pagesCommunity/article/create')
-  await phone.until('/pages/webview/index')
-  await phone.settled()
-  const editor: Page = phone.view().children()[0].page
+  const editor = await follow(phone, '/pagesCommunity/article/create')
   await editor.getByRole('textbox').first().fill('半路上写的')
+  await editor.getByText('参与话题').tap()
+  await editor.locator('.topic-row').first().waitFor()
+  phone.back()
+  await editor.locator('.topic-row').first().waitFor({ state: 'hidden' })
   // Nobody can ask during a swipe.
   expect(phone.view().getStyle().popGesture).toBe('none')
   phone.back()
@@ -106,10 +118,8 @@ it.concurrent.each([['android', '13800138000'], ['ios', '13800138001']])('on %s 
   await editor.getByText('取消', { exact: true }).tap()
   await phone.until('/pages/quro/index')
 
-  phone.follow('/pagesMine/message/index')
-  await phone.until('/pages/webview/index')
-  await phone.settled()
-  await phone.view().children()[0].page.getByText('系统消息').waitFor()
+  const messages = await follow(phone, '/pagesMine/message/index')
+  await messages.getByText('系统消息').waitFor()
 
   phone.missed.length = 0
   const own = phone.routes.filter(({ path }) => isOwn(path) && ![overlay, farewell].includes(path))

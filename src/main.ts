@@ -2,12 +2,16 @@ import * as Pinia from 'pinia'
 import { createSSRApp } from 'vue'
 import App from './App.vue'
 // #ifdef H5
+import { followHistory } from './app/browser-layers'
 // #ifndef APP-WEB
 import ComingPage from './app/coming-page.vue'
 // #endif
 // #endif
 
 export function createApp() {
+  // #ifdef H5
+  followHistory()
+  // #endif
   const app = createSSRApp(App)
   app.use(Pinia.createPinia())
   // #ifdef H5

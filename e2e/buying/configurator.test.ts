@@ -25,6 +25,9 @@ it('a vehicle is looked for with every choice, and only the newest answer counts
   await page.locator('.config-steps').getByText('选装').waitFor()
   const delivery = page.locator('.bottom-delivery')
   await delivery.getByText('天到店').waitFor()
+  // The footer has grown, and the list ends above it.
+  const { height } = (await page.locator('.footer-box').boundingBox())!
+  await expect.poll(() => page.locator('.container-content').evaluate(content => Number.parseFloat(getComputedStyle(content).paddingBottom))).toBeCloseTo(height, 0)
   await tab(page, '外观')
   await next({ path: 'searchSaleModel', holding: 'SND', delay: 1200 })
   await color(page, 1)

@@ -35,7 +35,7 @@ export async function takePicture(view, { system, www, tabBar, context }, path) 
       body > * { position: absolute; left: 0; }
       body > img { width: 100%; object-fit: cover; object-position: top; }
       .title, .tabs { right: 0; text-align: center; }
-      .title { top: 0; padding-top: ${top}px; font-size: 17px; line-height: ${TITLE}px; }
+      .title { top: 0; height: ${TITLE}px; padding-top: ${top}px; font-size: 17px; line-height: ${TITLE}px; }
       .title b { position: absolute; left: 12px; font-size: 30px; }
       .tabs { bottom: ${bottom}px; display: flex; height: ${TABS}px; border-top: 1px solid #eeeeee; box-sizing: border-box; }
       .tabs div { flex: 1; padding-top: 6px; }

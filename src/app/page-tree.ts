@@ -1,5 +1,7 @@
 /** The page tree inside the app's web view: it takes what the app around it hands in. */
 import type { Change } from '@/platform/bridge'
+import { closeLayer } from '@/composables/layers'
+import { leavePage } from '@/composables/use-way-back'
 import { relayEvents, TREE_KEY } from '@/platform/bridge'
 import { meetApp, tellApp } from '@/platform/host'
 import { inBackground } from '@/services/clients/failure'
@@ -30,6 +32,8 @@ export function listenToApp() {
 
   const { arrive } = relayEvents(text => tellApp(TREE_KEY.EVENT, { text }))
   uni.$on(TREE_KEY.EVENT, arrive)
+  // The key of the phone around the page. Whoever wanted to be asked may have gone since.
+  uni.$on(TREE_KEY.LEAVE, () => closeLayer() || leavePage())
   // The framework then runs the page's own hooks, as for a page that comes to the front.
   uni.$on(TREE_KEY.SHOW, () => document.dispatchEvent(new Event('visibilitychange')))
   // Below the page that covers it a film would go on, and be heard.

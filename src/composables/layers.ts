@@ -5,6 +5,7 @@
 import type { InjectionKey, Ref } from 'vue'
 import { computed, inject, onUnmounted, ref, watch } from 'vue'
 import { getCurrentPagesId } from '@/services/navigation'
+import { hold } from './hold'
 
 export const layersKey: InjectionKey<Ref<number>> = Symbol('layers')
 
@@ -13,22 +14,28 @@ type Close = () => unknown
 /** What shows and can be closed, the newest last */
 const open: { page: string, close: () => Close | undefined }[] = []
 
-/** Closes the uppermost layer of the page on top. Tells whether there was one. */
-export function closeLayer(): boolean {
+/** The way to close the uppermost layer of the page on top, if there is one */
+export function upperLayer(): Close | undefined {
   const page = getCurrentPagesId()
-  const close = open.filter(layer => layer.page === page).pop()?.close()
+  return open.filter(layer => layer.page === page).pop()?.close()
+}
+
+/** Closes it, and tells whether it could. */
+export function closeLayer(): boolean {
+  const close = upperLayer()
   close?.()
   return Boolean(close)
 }
 
-/** The phone's own key closes a layer before it leaves the page, if `close` names a way. */
-function useKey(shown: () => boolean, close: () => Close | undefined) {
+/** The phone's own way back closes a layer before it leaves the page, if `close` names a way. */
+export function useClosing(shown: () => boolean, close: () => Close | undefined) {
   const layer = { page: '', close }
   function list(there: boolean) {
     if (open.includes(layer))
       open.splice(open.indexOf(layer), 1)
     if (there)
       open.push(Object.assign(layer, { page: getCurrentPagesId() }))
+    hold(layer, there && Boolean(close()))
   }
   watch(shown, list)
   onUnmounted(() => list(false))
@@ -37,7 +44,7 @@ function useKey(shown: () => boolean, close: () => Close | undefined) {
 /** Tells the page of a layer as long as it shows. */
 export function useLayer(shown: () => boolean, close?: () => Close | undefined) {
   if (close)
-    useKey(shown, close)
+    useClosing(shown, close)
   const layers = inject(layersKey, undefined)
   if (!layers)
     return

@@ -1,32 +1,31 @@
 import { onBackPress, onHide, onShow, onUnload } from '@dcloudio/uni-app'
 import { insideHost } from '@/platform'
-import { TREE_KEY } from '@/platform/bridge'
-import { tellApp } from '@/platform/host'
+import { goBack } from '@/services/navigation'
+import { hold } from './hold'
 
-/** The pages that are shown and hold the way back. One may come before the other has gone. */
-const holders = new Set<() => unknown>()
+type Leave = () => unknown
 
-function hold(leave: () => unknown, shown: boolean) {
-  shown ? holders.add(leave) : holders.delete(leave)
-  tellApp(TREE_KEY.HOLD, { held: holders.size > 0 })
-}
+/** The pages that are shown and see to the way back themselves. One may come before the other has gone. */
+const shown = new Set<Leave>()
+
+/** The way back out of the page on top */
+export const leavePage = () => ([...shown].pop() ?? goBack)()
 
 /** The phone's own way back does what the page's bar does: it would leave without a question. */
-export function useWayBack(leave: () => unknown) {
+export function useWayBack(leave: Leave) {
+  function stand(there: boolean) {
+    there ? shown.add(leave) : shown.delete(leave)
+    hold(leave, there)
+  }
+  onShow(() => stand(true))
+  onHide(() => stand(false))
+  onUnload(() => stand(false))
+  // From a page in its web view the app hears the key, and asks.
   if (!insideHost) {
-    return onBackPress(({ from }) => {
+    onBackPress(({ from }) => {
       if (from === 'backbutton')
         leave()
       return from === 'backbutton'
     })
   }
-  // The app hears the key, and would close the web view with all that stands in it.
-  const obey = () => holders.has(leave) && leave()
-  uni.$on(TREE_KEY.LEAVE, obey)
-  onShow(() => hold(leave, true))
-  onHide(() => hold(leave, false))
-  onUnload(() => {
-    uni.$off(TREE_KEY.LEAVE, obey)
-    hold(leave, false)
-  })
 }

@@ -28,7 +28,6 @@ function inBrowser(hear: Hear) {
     hear: () => {},
     /** Reaches the page only while it is of this origin. */
     send: (change: Change, origin: string) => frame()?.postMessage(change, origin),
-    swipes: () => {},
   }
 }
 
@@ -61,8 +60,6 @@ function onPhone(hear: Hear) {
     id: '',
     hear: (event: any) => hear(event.detail.data, webView()?.getURL()),
     send: (change: Change, origin: string) => send(change, origin),
-    /** Whether a swipe from the edge closes this page. Nobody can be asked on the way. */
-    swipes: (close: boolean) => page?.$getAppWebview?.()?.setStyle({ popGesture: close ? 'close' : 'none' }),
   }
 }
 

@@ -1,5 +1,6 @@
-import { onBackPress, onHide, onShow } from '@dcloudio/uni-app'
+import { onHide, onShow } from '@dcloudio/uni-app'
 import { onUnmounted, ref } from 'vue'
+import { useClosing } from '@/composables/layers'
 import { phone } from '@/platform'
 import { relayEvents, TREE_KEY } from '@/platform/bridge'
 import { originOf, useWebPage } from '@/platform/web-page'
@@ -14,7 +15,7 @@ export function useBridge() {
   const there = () => void (isThere.value = true)
 
   // A request that fails is not answered.
-  const { id, hear, send, swipes } = useWebPage((messages, from = '') => inBackground(async () => {
+  const { id, hear, send } = useWebPage((messages, from = '') => inBackground(async () => {
     const { entry, message } = chosen(messages) ?? {}
     const own = isOwnSite(from)
     if (!entry || !message || (entry.own && !own))
@@ -28,17 +29,9 @@ export function useBridge() {
   const tell = (event: string, payload: string) => send({ event, payload }, treeSite)
   const { arrive, stop } = relayEvents(text => tell(TREE_KEY.EVENT, text))
 
-  let held = false
-  function hold(wanted: boolean) {
-    held = wanted
-    swipes(!held)
-  }
-  onBackPress(({ from }) => {
-    const asks = held && from === 'backbutton'
-    if (asks)
-      tell(TREE_KEY.LEAVE, '')
-    return asks
-  })
+  const held = ref(false)
+  const hold = (wanted: boolean) => void (held.value = wanted)
+  useClosing(() => held.value, () => () => tell(TREE_KEY.LEAVE, ''))
 
   /** The address that the user has chosen last on a page of the shop, be it for this page or long ago */
   function leaveAddress() {
