@@ -49,7 +49,7 @@ function systemApiInterceptor() {
   }
 }
 
-type ModalOptions = UniApp.ShowModalOptions & { isNative?: boolean, subAlign?: DialogCall['subAlign'], showCloseIcon?: boolean }
+type ModalOptions = UniApp.ShowModalOptions & { isNative?: boolean, subAlign?: DialogCall['subAlign'], showCloseIcon?: boolean, firm?: boolean }
 
 /** The app's own dialog in place of the platform's, unless no page is there to draw it. */
 function modalInterceptor() {
@@ -58,8 +58,8 @@ function modalInterceptor() {
       if (args.isNative)
         return
       const answer = (confirm: boolean) => args.success?.({ confirm, cancel: !confirm } as UniApp.ShowModalRes)
-      const { title, content: subTitle, showCancel, cancelText, confirmText, subAlign, showCloseIcon } = args
-      const call: DialogCall = { title, subTitle, showCancel, cancelText, confirmText, subAlign, showCloseIcon, page: getCurrentPagesId(), confirm: () => answer(true), cancel: () => answer(false), gone: () => args.fail?.({ errMsg: 'showModal:fail page left' }) }
+      const { title, content: subTitle, showCancel, cancelText, confirmText, subAlign, showCloseIcon, firm } = args
+      const call: DialogCall = { title, subTitle, showCancel, cancelText, confirmText, subAlign, showCloseIcon, firm, page: getCurrentPagesId(), confirm: () => answer(true), cancel: () => answer(false), gone: () => args.fail?.({ errMsg: 'showModal:fail page left' }) }
       uni.$emit(showAppModalEventName, call)
       if (call.taken)
         return false

@@ -1,5 +1,6 @@
 /** The page tree inside the app's web view: it takes what the app around it hands in. */
 import type { Change } from '@/platform/bridge'
+import { hold, wayBack } from '@/composables/layers'
 import { relayEvents, TREE_KEY } from '@/platform/bridge'
 import { tellApp } from '@/platform/host'
 import { config } from '@/services/config'
@@ -16,6 +17,25 @@ function take(change: Change | null | string) {
     document.documentElement.style.setProperty(change.style, change.value)
 }
 
+/** The phone's own key closes a picture that fills the screen, and leaves the page below with all that was written there. */
+function holdForPictures() {
+  const close = () => uni.closePreviewImage({ fail() {} })
+  uni.addInterceptor('previewImage', {
+    invoke: () => void setTimeout(() => {
+      const viewer = document.getElementById('u-a-p')
+      if (!viewer?.childElementCount)
+        return
+      hold(close, true)
+      new MutationObserver((_, watcher) => {
+        if (viewer.childElementCount)
+          return
+        watcher.disconnect()
+        hold(close, false)
+      }).observe(viewer, { childList: true })
+    }, 100),
+  })
+}
+
 export function listenToApp() {
   // On phones the web view itself speaks, with the voice of this very page.
   window.addEventListener('message', ({ data, source, origin }: MessageEvent) => {
@@ -27,6 +47,8 @@ export function listenToApp() {
   uni.$on(TREE_KEY.EVENT, arrive)
   // The framework then runs the page's own hooks, as for a page that comes to the front.
   uni.$on(TREE_KEY.SHOW, () => document.dispatchEvent(new Event('visibilitychange')))
+  uni.$on(TREE_KEY.LEAVE, wayBack)
+  holdForPictures()
   // Below the page that covers it a film would go on, and be heard.
   uni.$on(TREE_KEY.HIDE, () => document.querySelectorAll('video').forEach(film => film.pause()))
 }

@@ -4,7 +4,10 @@
  */
 import type { InjectionKey, Ref } from 'vue'
 import { computed, inject, onUnmounted, ref, watch } from 'vue'
-import { getCurrentPagesId } from '@/services/navigation'
+import { insideHost } from '@/platform'
+import { TREE_KEY } from '@/platform/bridge'
+import { tellApp } from '@/platform/host'
+import { getCurrentPagesId, goBack } from '@/services/navigation'
 
 export const layersKey: InjectionKey<Ref<number>> = Symbol('layers')
 
@@ -21,6 +24,25 @@ export function closeLayer(): boolean {
   return Boolean(close)
 }
 
+/** Who answers the phone's own way back in the page tree: a page that is shown and asks first, or an open layer. */
+const holders = new Set<() => unknown>()
+
+/** The app around the page tree hears the key, and would close the web view with all that stands in it. */
+export function hold(answer: () => unknown, held: boolean) {
+  held ? holders.add(answer) : holders.delete(answer)
+  tellApp(TREE_KEY.HOLD, { held: holders.size > 0 })
+}
+
+/** The app has heard the key, and leaves it to the page tree. */
+export function wayBack() {
+  // A page may come before the one below it has gone.
+  const page = [...holders].filter(answer => answer !== closeLayer).pop()
+  if (page)
+    page()
+  else if (!closeLayer())
+    goBack()
+}
+
 /** The phone's own key closes a layer before it leaves the page, if `close` names a way. */
 function useKey(shown: () => boolean, close: () => Close | undefined) {
   const layer = { page: '', close }
@@ -29,6 +51,9 @@ function useKey(shown: () => boolean, close: () => Close | undefined) {
       open.splice(open.indexOf(layer), 1)
     if (there)
       open.push(Object.assign(layer, { page: getCurrentPagesId() }))
+    const closable = open.some(layer => layer.close())
+    if (insideHost && closable !== holders.has(closeLayer))
+      hold(closeLayer, closable)
   }
   watch(shown, list)
   onUnmounted(() => list(false))

@@ -17,6 +17,8 @@ export interface DialogRequest {
   gone?: () => void
   /** Its close mark means `cancel`. */
   showCloseIcon?: boolean
+  /** The phone's own key does not. */
+  firm?: boolean
 }
 
 /** A request on its way to the page on top, whose container marks it as taken. */

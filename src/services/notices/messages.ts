@@ -34,13 +34,15 @@ interface Question {
   align?: 'left' | 'center'
   /** A mark to close it, which means the same as `cancel` */
   closable?: boolean
+  /** Where `cancel` loses something, the phone's own key does not stand for it. */
+  firm?: boolean
 }
 
 /**
  * Asks the user, in the app's dialog on the page that he sees. When he leaves the page instead of answering, the
  * action that asked ends there: neither answer was given.
  */
-export async function ask({ title = '提示', text = '', confirm = '确定', cancel = '取消', align: subAlign = 'left', closable: showCloseIcon }: Question) {
+export async function ask({ title = '提示', text = '', confirm = '确定', cancel = '取消', align: subAlign = 'left', closable: showCloseIcon, firm }: Question) {
   // On a page that is about to be covered nobody could answer.
   while (arrival())
     await pause(arrival())
@@ -54,5 +56,6 @@ export async function ask({ title = '提示', text = '', confirm = '确定', can
     fail: ({ errMsg }) => fail(new Refused(errMsg)),
     subAlign,
     showCloseIcon,
+    firm,
   } as UniApp.ShowModalOptions)))
 }
