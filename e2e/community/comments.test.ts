@@ -85,7 +85,7 @@ it('a comment that was not sent is there again, and each answer has its own draf
   expect((await asked('/roadbook/v1/comment')).map(({ body }) => [body.commentType, body.content])).toEqual([[97011002, '十月底还能走吗'], [97011005, '同问']])
 })
 
-it('the phone\'s own way back closes the field in the web view, and keeps page and words', async () => {
+it('the phone\'s own way back closes the field in the web view, and the words outlive the page', async () => {
   const page = await open(`/pages/webview/index?url=${encodeURIComponent(`${treeUrl}${route}?id=${book}`)}`, { user: 1 })
   const content = await tree(page, route)
   await write(content)
@@ -94,8 +94,10 @@ it('the phone\'s own way back closes the field in the web view, and keeps page a
   await phoneBack(page)
   await content.locator('.composer').waitFor({ state: 'hidden' })
   await moment(page)
-  await write(content)
-  expect(await content.locator('.field-input').inputValue()).toBe('半路上')
+  await page.reload()
+  const again = await tree(page, route)
+  await write(again)
+  expect(await again.locator('.field-input').inputValue()).toBe('半路上')
 })
 
 it('a comment ends at 300 signs, typed or pasted, and a mention goes whole', async () => {

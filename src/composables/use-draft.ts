@@ -3,6 +3,7 @@ import type { ComponentExposed } from 'vue-component-type-helpers'
 import type RealNameAuthDialog from '@/components/real-name-auth-dialog/real-name-auth-dialog.vue'
 import { onHide, onShow, onUnload } from '@dcloudio/uni-app'
 import { nextTick, ref } from 'vue'
+import { TREE_KEY } from '@/platform/bridge'
 import { pause } from '@/platform/pause'
 import { inBackground, needed } from '@/services/clients/failure'
 import { goBack } from '@/services/navigation'
@@ -10,6 +11,7 @@ import { ask } from '@/services/notices/messages'
 import { isLogged } from '@/services/session'
 import { usePoll } from './timers'
 import { useAction } from './use-action'
+import { useEvent } from './use-event'
 import { useUnsaved } from './use-unsaved'
 import { useWayBack } from './use-way-back'
 
@@ -131,6 +133,8 @@ export function useDraft<T extends object>({ kind, written, content, store, ques
   }))
   onHide(part)
   onUnload(part)
+  // The app around the page tree opens others above it, and may close them all together.
+  useEvent(TREE_KEY.HIDE, part)
 
   return { id, realName, begin, save, leave }
 }

@@ -8,18 +8,25 @@ import { usePoll } from './timers'
 
 const START = 'unsaved '
 
-/** Where something lies on the phone that this user has written and the back end lacks. Others never see it. */
-export const placeOf = (name: string) => `${START}${user.value.id} ${name}`
+/** What this user has left on the phone under a name, and its place there. What others have left goes: he shall not see it. */
+export function findUnsaved<T>(name: string): { place: string, left?: T } {
+  const mine = `${START}${user.value.id} `
+  // Whose session has ended is a visitor until he comes back to it.
+  if (user.value.id)
+    uni.getStorageInfoSync().keys.filter(key => key.startsWith(START) && !key.startsWith(mine)).forEach(key => uni.removeStorageSync(key))
+  const place = mine + name
+  return { place, left: uni.getStorageSync(place) || undefined }
+}
 
 export function keepUnsaved(place: string, written?: object) {
+  if (!written)
+    return uni.removeStorageSync(place)
   try {
-    if (written)
-      return uni.setStorageSync(place, JSON.parse(lasting(JSON.stringify(written))))
+    uni.setStorageSync(place, JSON.parse(lasting(JSON.stringify(written))))
   }
   catch {
-    // The phone is full, and holds an older text: none is better.
+    // The phone is full. What it holds already is better than nothing.
   }
-  uni.removeStorageSync(place)
 }
 
 interface Unsaved<T> {
@@ -56,12 +63,11 @@ export function useUnsaved<T extends object>({ written, name, changed }: Unsaved
   onUnload(keep)
 
   function begin() {
-    const mine = placeOf('')
-    uni.getStorageInfoSync().keys.filter(key => key.startsWith(START) && !key.startsWith(mine)).forEach(key => uni.removeStorageSync(key))
+    const found = findUnsaved<T>(name())
+    const { left } = found
+    place = found.place
+    author = user.value.id
     inBackground(async () => {
-      author = user.value.id
-      place = placeOf(name())
-      const left: T | '' = uni.getStorageSync(place)
       if (left && await ask({ text: '上次编辑的内容尚未保存，是否恢复？', confirm: '恢复', cancel: '放弃', firm: true }))
         written.value = left
       keeping = true
