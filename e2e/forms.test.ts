@@ -61,7 +61,7 @@ it('what stands in the frame is cut out, and survives a failed upload', async ()
     await touch('touchMove', 10, 110 + step * 12)
   await touch('touchEnd')
 
-  await next({ path: 'genSignature', status: 500 })
+  await next({ path: 'genSignature', status: 500, times: 2 })
   await page.getByText('确认', { exact: true }).tap()
   await page.locator('uni-toast').waitFor()
   await moment(page)

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { Buffer } from 'node:buffer'
 import { expect, it } from 'vitest'
-import { asked, next, open, tree, wanted } from '../app'
+import { asked, moment, next, open, phoneBack, tree, treeUrl, wanted } from '../app'
 
 const book = '1750000000000000201'
 const route = '/pagesIndex/road/detail'
@@ -83,6 +83,21 @@ it('a comment that was not sent is there again, and each answer has its own draf
   await content.getByText('发送', { exact: true }).tap()
   await content.getByText('评论成功').waitFor()
   expect((await asked('/roadbook/v1/comment')).map(({ body }) => [body.commentType, body.content])).toEqual([[97011002, '十月底还能走吗'], [97011005, '同问']])
+})
+
+it('the phone\'s own way back closes the field in the web view, and the words outlive the page', async () => {
+  const page = await open(`/pages/webview/index?url=${encodeURIComponent(`${treeUrl}${route}?id=${book}`)}`, { user: 1 })
+  const content = await tree(page, route)
+  await write(content)
+  await page.keyboard.type('半路上')
+  await moment(page)
+  await phoneBack(page)
+  await content.locator('.composer').waitFor({ state: 'hidden' })
+  await moment(page)
+  await page.reload()
+  const again = await tree(page, route)
+  await write(again)
+  expect(await again.locator('.field-input').inputValue()).toBe('半路上')
 })
 
 it('a comment ends at 300 signs, typed or pasted, and a mention goes whole', async () => {

@@ -2,7 +2,8 @@ import type { Frame, Page } from 'playwright-core'
 import { readFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import { expect, it } from 'vitest'
-import { appUrl, asked, at, moment, next, open, phoneBack, tree, treeUrl, wanted } from '../app'
+import { sessionOf, stored } from '../../scripts/lib/browser.mjs'
+import { api, appUrl, asked, at, moment, next, open, phoneBack, tree, treeUrl, wanted } from '../app'
 
 const road = '/pagesIndex/road/new'
 const article = '/pagesCommunity/article/create'
@@ -210,6 +211,55 @@ it('a way out that asks nobody keeps what was written, and a "no" does not', asy
   await box.evaluate(() => history.back())
   await expect.poll(savedBooks).toHaveLength(1)
   expect((await savedBooks())[0]).toMatchObject({ publishStatus: 97071002, title: '写完了' })
+})
+
+/** The user logs in on a phone that is in use. */
+async function logIn(page: Page, user: number) {
+  const session = Object.entries(await sessionOf(api, user)).map(([name, value]) => [name, stored(value)])
+  await page.evaluate(items => items.forEach(([name, value]) => localStorage.setItem(name, value)), session)
+}
+
+it('what was written when the session ended is there for its author, and for nobody else', async () => {
+  const page = await open(article, { user: 1 })
+  await givePictures(page)
+  await title(page).fill('垭口没有信号')
+  await page.getByText('图片/视频').tap()
+  await page.getByText('图片', { exact: true }).tap()
+  await page.getByText('更换图片').waitFor()
+  await next({ path: '/addArticle', code: 403 })
+  await page.getByText('存草稿').tap()
+  await toast(page, '登录状态已失效')
+  await at(page, '/pages/index/index')
+
+  await logIn(page, 1)
+  await page.goto(appUrl + article)
+  await page.getByText('恢复', { exact: true }).tap()
+  await expect.poll(() => title(page).inputValue()).toBe('垭口没有信号')
+  // The phone's own file went with the page.
+  expect(await page.locator('.tile-picture img').getAttribute('src')).toMatch(/^http.+files\/.+\.png$/)
+  await moment(page)
+
+  await logIn(page, 0)
+  await page.goto(appUrl + article)
+  await title(page).waitFor()
+  await logIn(page, 1)
+  await page.goto(appUrl + article)
+  await title(page).waitFor()
+  await moment(page)
+  expect(await page.getByText('恢复', { exact: true }).count()).toBe(0)
+})
+
+it('whoever has no network leaves all the same, and finds his road book later', async () => {
+  const page = await open(`${road}?id=${draft}`, { user: 0 })
+  await page.locator('.write-title input').fill('山里写的')
+  await next({ path: '/roadbook/v2', status: 502, holding: '山里写的', times: 9 })
+  await page.locator('.bar-left').first().tap()
+  await page.getByText('确定', { exact: true }).last().tap()
+  await page.getByText('离开', { exact: true }).tap()
+  await at(page, '/pages/index/index')
+  await page.goto(`${appUrl}${road}?id=${draft}`)
+  await page.getByText('恢复', { exact: true }).tap()
+  await expect.poll(() => title(page).inputValue()).toBe('山里写的')
 })
 
 it('a topic alone is worth a question', async () => {

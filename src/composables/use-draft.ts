@@ -1,20 +1,32 @@
+import type { Ref } from 'vue'
 import type { ComponentExposed } from 'vue-component-type-helpers'
 import type RealNameAuthDialog from '@/components/real-name-auth-dialog/real-name-auth-dialog.vue'
 import { onHide, onShow, onUnload } from '@dcloudio/uni-app'
 import { nextTick, ref } from 'vue'
+import { TREE_KEY } from '@/platform/bridge'
+import { pause } from '@/platform/pause'
 import { inBackground, needed } from '@/services/clients/failure'
 import { goBack } from '@/services/navigation'
 import { ask } from '@/services/notices/messages'
+import { isLogged } from '@/services/session'
 import { usePoll } from './timers'
 import { useAction } from './use-action'
+import { useEvent } from './use-event'
+import { useUnsaved } from './use-unsaved'
 import { useWayBack } from './use-way-back'
 
 /** Who saves: the user, as a draft or to publish, or the clock where nobody is named. */
 export type Saving = 'keep' | 'publish'
 
-interface DraftOptions {
-  /** All that would be lost, as it stands now */
-  content: () => object
+/** ms for which it is read that saving has failed */
+const READ = 1500
+
+interface DraftOptions<T> {
+  /** What kind of text it is */
+  kind: string
+  written: Ref<T>
+  /** What the back end gets of it */
+  content: (written: T) => object
   /** Stores it under the id that the save before has told, and tells its id. */
   store: (id: string, by?: Saving) => Promise<string | null | undefined>
   question: Parameters<typeof ask>[0]
@@ -27,7 +39,7 @@ interface DraftOptions {
  * nobody leaves it unsaved without being asked. It begins with `begin`, once all that was stored before is there:
  * until then there is nothing to save.
  */
-export function useDraft({ content, store, question, keep }: DraftOptions) {
+export function useDraft<T extends object>({ kind, written, content, store, question, keep }: DraftOptions<T>) {
   const id = ref('')
   const realName = ref<ComponentExposed<typeof RealNameAuthDialog>>()
   /** The content as the server has it */
@@ -36,12 +48,14 @@ export function useDraft({ content, store, question, keep }: DraftOptions) {
   let shows = 0
   let writing = false
 
-  const text = () => JSON.stringify(content())
+  const text = () => JSON.stringify(content(written.value))
   const changed = () => stored !== undefined && stored !== text()
+  const unsaved = useUnsaved({ written, name: () => `${kind} ${id.value}`, changed })
 
   function begin(known = '') {
     id.value = known
     stored = text()
+    unsaved.begin()
   }
 
   async function send(by?: Saving): Promise<void> {
@@ -51,6 +65,7 @@ export function useDraft({ content, store, question, keep }: DraftOptions) {
     const sent = text()
     id.value = await needed(store(id.value, by))
     stored = sent
+    unsaved.keep()
   }
 
   /** Two that run together would store a new text twice, and the later answer would win. */
@@ -77,10 +92,19 @@ export function useDraft({ content, store, question, keep }: DraftOptions) {
   }
 
   const leave = useAction(async () => {
-    if (changed() && await ask(question))
-      return keep()
+    if (changed() && await ask(question)) {
+      await keep()
+      // Without a network he could only stay here or give his text up. It lies on the phone, too.
+      if (!changed() || !isLogged())
+        return
+      await pause(READ)
+      if (await ask({ text: '内容已留在手机上，下次编辑时可以恢复。是否先离开？', confirm: '离开', cancel: '留下' }))
+        goBack()
+      return
+    }
     // What he does not want to keep is not kept behind his back either.
     writing = false
+    unsaved.end()
     goBack()
   })
   useWayBack(leave)
@@ -93,7 +117,7 @@ export function useDraft({ content, store, question, keep }: DraftOptions) {
 
   /** Phones end what they no longer show, and some ways out ask nobody. */
   function part() {
-    if (writing && changed())
+    if (writing && changed() && isLogged())
       inBackground(() => inTurn())
     rest()
   }
@@ -109,6 +133,8 @@ export function useDraft({ content, store, question, keep }: DraftOptions) {
   }))
   onHide(part)
   onUnload(part)
+  // The app around the page tree opens others above it, and may close them all together.
+  useEvent(TREE_KEY.HIDE, part)
 
   return { id, realName, begin, save, leave }
 }

@@ -1,11 +1,15 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { answerRequests, ok } from '../test/uni'
 import * as session from './session'
-import { pickPictures, uploadFileApi2, uploadPic, uploadPictures } from './upload'
+import { pickAndUpload, pickPictures, uploadFileApi2, uploadPic, uploadPictures } from './upload'
 
 const policy = { accessId: 'a', policy: 'p', signature: 's', dir: 'files/', host: 'https://store', expire: Date.now() + 600_000 }
 /** Files whose name holds a status get it as their answer; the later ones are faster. */
-const store = ({ filePath, formData, success }: any) => setTimeout(() => success({ statusCode: Number(/\d{3}/.exec(filePath)?.[0] ?? 204) }), formData.key.includes('.c') ? 0 : 5)
+function store({ filePath, formData, success, complete }: any) {
+  setTimeout(() => complete(success({ statusCode: Number(/\d{3}/.exec(filePath)?.[0] ?? 204) })), formData.key.includes('.c') ? 0 : 5)
+  return task()
+}
+const task = (abort = () => {}, onProgressUpdate = (_: () => void) => {}) => ({ abort, onProgressUpdate })
 
 beforeEach(() => {
   session.setUserToken('t')
@@ -32,12 +36,50 @@ it('keeps the order in which pictures were picked, and those that arrived beside
   await expect(uploadPictures(['500.b'])).rejects.toThrow('上传失败，请重试')
 })
 
+it('takes a picture that was lost on the way up a second time, in its old place', async () => {
+  const lost = new Set(['2.b'])
+  Object.assign(uni, { uploadFile: (file: any) => {
+    if (!lost.delete(file.filePath))
+      return store(file)
+    setTimeout(() => file.complete(file.fail({ errMsg: 'uploadFile:fail' })))
+    return task()
+  } })
+  expect((await uploadPictures(['1.a', '2.b', '3.c'])).map(({ local }) => local)).toEqual(['1.a', '2.b', '3.c'])
+  expect(uni.showToast).not.toHaveBeenCalled()
+})
+
+it('says that only nine pictures are taken at once', async () => {
+  pick(...Array.from({ length: 12 }, (_, i) => `${i}.a`))
+  expect(await pickAndUpload({ max: 9 })).toHaveLength(9)
+  expect(uni.showToast).toHaveBeenCalledWith(expect.objectContaining({ title: '最多只能上传9张图片' }))
+})
+
+it('waits for a slow film as long as it moves, and no longer', async () => {
+  vi.useFakeTimers()
+  let moves = () => {}
+  const abort = vi.fn()
+  Object.assign(uni, { uploadFile: () => task(abort, tell => moves = tell) })
+  uploadFileApi2('film.mp4').catch(() => {})
+  await vi.advanceTimersByTimeAsync(0)
+  for (let minute = 0; minute < 20; minute++) {
+    await vi.advanceTimersByTimeAsync(50_000)
+    moves()
+  }
+  expect(abort).not.toHaveBeenCalled()
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(abort).toHaveBeenCalled()
+  vi.useRealTimers()
+})
+
 it.each([
   ['{"code":10000,"queryResult":{"list":["https://shop/a.png"]}}', 'https://shop/a.png'],
   ['{"code":20001,"message":"x"}', undefined],
   ['{"code":10000,"queryResult":{"list":[]}}', undefined],
   ['<html>', undefined],
 ])('the shop answers an upload with %s: %s', async (data, address) => {
-  Object.assign(uni, { uploadFile: ({ success }: any) => success({ statusCode: 200, data }) })
+  Object.assign(uni, { uploadFile({ success }: any) {
+    setTimeout(success, 0, { statusCode: 200, data })
+    return task()
+  } })
   await (address ? expect(uploadPic('a.png')).resolves.toBe(address) : expect(uploadPic('a.png')).rejects.toThrow('上传失败，请重试'))
 })

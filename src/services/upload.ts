@@ -1,6 +1,6 @@
 /** Files go from the phone straight to the file store, which takes them under a policy of the back end, or to the shop. */
 import type { ShopResponse } from './clients/shop'
-import { Failure, needed } from './clients/failure'
+import { Failure, needed, SessionEnded } from './clients/failure'
 import { main } from './clients/main'
 import { config } from './config'
 import { aside } from './notices/mask'
@@ -29,23 +29,49 @@ async function getOssParams(): Promise<UploadPolicy> {
   return fresh
 }
 
+/** Where everybody sees what the store holds under a key */
+const addressOf = (key: string) => `${config.fileUrl}/${key}`
+
 /** From the last "." of the file's name to its end. */
 export const getSuffix = (path: string) => /\.[^./]*$/.exec(path)?.[0] ?? ''
+
+/** ms in which nothing moves before an upload has failed. A film may take a quarter of an hour in the mountains, and arrives all the same. */
+const SILENCE = 60_000
+const LONGEST = 3600_000
 
 /** Sends a file and returns what the answer says of it, or fails when that is nothing. */
 function send(file: Pick<UniApp.UploadFileOption, 'url' | 'filePath' | 'formData' | 'header'>, read: (answer: { statusCode: number, data: string }) => string | undefined) {
   return new Promise<string>((done, fail) => {
     const failed = (detail: unknown) => fail(new Failure('上传失败，请重试', false, detail))
-    uni.uploadFile({
+    let silence: ReturnType<typeof setTimeout>
+    const task = uni.uploadFile({
       ...file,
       name: 'file',
+      timeout: LONGEST,
       success(answer) {
         const stored = read(answer)
         stored ? done(stored) : failed(answer)
       },
       fail: ({ errMsg }) => failed(errMsg),
+      complete: () => clearTimeout(silence),
     })
+    function listen() {
+      clearTimeout(silence)
+      silence = setTimeout(() => task.abort(), SILENCE)
+    }
+    listen()
+    task.onProgressUpdate(listen)
   })
+}
+
+/** The phone's own files, and where the store shows them */
+const stored = new Map<string, string>()
+
+/** A text in which nothing depends on files of the phone, which may be gone with the page that picked them. */
+export function lasting(text: string): string {
+  for (const [local, address] of stored)
+    text = text.split(local).join(address)
+  return text
 }
 
 /** Uploads a file as it is and tells its key in the store. */
@@ -53,14 +79,16 @@ export async function uploadFileApi2(filePath: string, ending = ''): Promise<str
   const { accessId: OSSAccessKeyId, policy, signature, dir, host } = await getOssParams()
   // Pictures that go up together would share a millisecond.
   const key = `${dir}${Date.now()}${Math.floor(Math.random() * 1e6)}${getSuffix(filePath)}${ending}`
-  return send({ url: host, filePath, formData: { policy, OSSAccessKeyId, signature, key } }, ({ statusCode }) => statusCode === 204 ? key : undefined)
+  await send({ url: host, filePath, formData: { policy, OSSAccessKeyId, signature, key } }, ({ statusCode }) => statusCode === 204 ? key : undefined)
+  stored.set(filePath, addressOf(key))
+  return key
 }
 
 /** Uploads a picture. */
 export const uploadFileApi = (filePath: string) => uploadFileApi2(filePath, '.png')
 
 /** Uploads a picture and tells the address at which everybody sees it. */
-export const uploadPicture = async (filePath: string) => `${config.fileUrl}/${await uploadFileApi(filePath)}`
+export const uploadPicture = async (filePath: string) => addressOf(await uploadFileApi(filePath))
 
 function storedByShop(text: string): string | undefined {
   try {
@@ -98,22 +126,29 @@ function pick(open: (done: (paths: string[]) => void) => void) {
   }))
 }
 
-export function pickPictures({ max = 1, sourceType = ['album', 'camera'] }: PickOptions = {}) {
+const MOST = 9
+
+function pickAny({ max = 1, sourceType = ['album', 'camera'] }: PickOptions) {
   return pick(done => uni.chooseImage({
-    count: Math.min(max, 9),
+    // A web view's album knows no limit, and the framework would drop the rest without a word.
+    count: max > 1 && ['h5', 'app-web'].includes(TARGET) ? 99 : Math.min(max, MOST),
     sizeType: ['compressed'],
     sourceType,
-    success: ({ tempFilePaths }) => done(([] as string[]).concat(tempFilePaths).slice(0, max)),
+    success: ({ tempFilePaths }) => done(([] as string[]).concat(tempFilePaths)),
     fail: () => done([]),
   }))
 }
+
+export const pickPictures = async (options: PickOptions = {}) => (await pickAny(options)).slice(0, Math.min(options.max ?? 1, MOST))
 
 export const pickVideo = () => pick(done => uni.chooseVideo({ success: ({ tempFilePath }) => done([tempFilePath]), fail: () => done([]) }))
 
 /** Uploads pictures, which keep their order. One that fails does not take the others with it. */
 export async function uploadPictures(paths: string[], upload = uploadFileApi): Promise<Uploaded[]> {
   let failure: Failure | undefined
-  const pictures = await Promise.all(paths.map(local => upload(local).then(key => ({ local, key }), reason => void (failure = reason))))
+  // On a bad connection most arrive with the second try, and one that is put in later would stand at the end.
+  const again = (local: string) => (reason: unknown) => reason instanceof SessionEnded ? Promise.reject(reason) : upload(local)
+  const pictures = await Promise.all(paths.map(local => upload(local).catch(again(local)).then(key => ({ local, key }), reason => void (failure = reason))))
   const uploaded = pictures.filter(picture => picture !== undefined)
   if (failure && !uploaded.length)
     throw failure
@@ -122,4 +157,11 @@ export async function uploadPictures(paths: string[], upload = uploadFileApi): P
 }
 
 /** Lets the user pick pictures and uploads them, to the file store if nothing else is said. */
-export const pickAndUpload = async ({ upload, ...options }: PickOptions & { upload?: typeof uploadFileApi } = {}) => uploadPictures(await pickPictures(options), upload)
+export async function pickAndUpload({ upload, ...options }: PickOptions & { upload?: typeof uploadFileApi } = {}) {
+  const most = Math.min(options.max ?? 1, MOST)
+  const paths = await pickAny(options)
+  const pictures = await uploadPictures(paths.slice(0, most), upload)
+  if (paths.length > most)
+    new Failure(`最多只能上传${most}张图片`).tell()
+  return pictures
+}
