@@ -30,9 +30,14 @@ function writeEmpty() {
   const routes = []
   for (const [, kind, name] of pages.matchAll(/"(root|path)": "([^"]+)"/g))
     kind === 'root' ? folder = `${name}/` : routes.push(folder + name)
-  for (const file of ['package.json', 'index.html', 'src/manifest.json', 'src/main.ts'])
+  for (const file of ['package.json', 'index.html', 'src/manifest.json'])
     put(file, readFileSync(join(root, file)))
   put('vite.config.ts', 'import uni from \'@dcloudio/vite-plugin-uni\'\nexport default { plugins: [uni()] }\n')
+  put('src/main.ts', `import * as Pinia from 'pinia'
+import { createSSRApp } from 'vue'
+import App from './App.vue'
+export const createApp = () => ({ app: createSSRApp(App).use(Pinia.createPinia()), Pinia })
+`)
   put('src/App.vue', '<script setup lang="ts">const empty = true</script>\n')
   put('src/pages.json', JSON.stringify({ pages: routes.map(path => ({ path, style: { navigationStyle: 'custom' } })) }))
   for (const route of routes)

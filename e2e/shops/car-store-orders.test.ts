@@ -92,7 +92,9 @@ it('what was bought is sent back, with the pictures that have arrived', async ()
   const page = await open(`/pagesCar/store/order-detail?orderNo=${orderNo}`, { user: owner })
   const pictures = ['a', 'b'].map(name => ({ name: `${name}.png`, mimeType: 'image/png', buffer: Buffer.from(name) }))
   page.on('filechooser', chooser => chooser.setFiles(pictures))
-  await page.route('**/files', route => route.abort(), { times: 1 })
+  let sent = 0
+  // One of them, which is then tried once more
+  await page.route('**/files', route => [1, 3].includes(++sent) ? route.abort() : route.continue())
   await button(page, '售后申请').tap()
   await page.locator('.back-on', { hasText: '退货退款' }).waitFor()
   await page.locator('.pictures-add').tap()

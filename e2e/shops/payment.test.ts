@@ -42,6 +42,7 @@ it('without a page of the gateway the reason shows', async () => {
 
 it('whoever goes back is asked first', async () => {
   const page = await open(cashier, { user: 0 })
+  await page.getByText('确认支付').waitFor()
   // The phone's key asks too, and closes the question again: that cancels nothing.
   for (const state of ['visible', 'hidden'] as const) {
     await phoneBack(page)
