@@ -249,17 +249,39 @@ it('what was written when the session ended is there for its author, and for nob
   expect(await page.getByText('恢复', { exact: true }).count()).toBe(0)
 })
 
-it('whoever has no network leaves all the same, and finds his road book later', async () => {
-  const page = await open(`${road}?id=${draft}`, { user: 0 })
-  await page.locator('.write-title input').fill('山里写的')
+it.each([[road, '.write-title input', '确定'], ['/pagesIndex/road/complete', '.done-text textarea', '保存']])('whoever has no network leaves %s all the same, and finds his words later', async (route, place, save) => {
+  const page = await open(`${route}?id=${draft}`, { user: 0 })
+  const field = page.locator(place)
+  const restore = page.getByText('恢复', { exact: true })
+  await field.fill('山里写的')
   await next({ path: '/roadbook/v2', status: 502, holding: '山里写的', times: 9 })
   await page.locator('.bar-left').first().tap()
-  await page.getByText('确定', { exact: true }).last().tap()
+  await page.getByText(save, { exact: true }).last().tap()
   await page.getByText('离开', { exact: true }).tap()
   await at(page, '/pages/index/index')
-  await page.goto(`${appUrl}${road}?id=${draft}`)
-  await page.getByText('恢复', { exact: true }).tap()
-  await expect.poll(() => title(page).inputValue()).toBe('山里写的')
+  await page.goto(`${appUrl}${route}?id=${draft}`)
+  // Whoever leaves the question has not answered it.
+  await restore.waitFor()
+  await moment(page)
+  await phoneBack(page)
+  await at(page, '/pages/index/index')
+  await page.goto(`${appUrl}${route}?id=${draft}`)
+  await restore.tap()
+  await expect.poll(() => field.inputValue()).toBe('山里写的')
+})
+
+it('what is published while the app goes to the background does not become a draft again', async () => {
+  const page = await open(`${article}?id=1750000000000000175`, { user: 0 })
+  await title(page).fill('那天晚上的银河')
+  await next({ path: '/addArticle', delay: 1500 })
+  await page.getByText('发布', { exact: true }).tap()
+  await page.evaluate(() => {
+    Object.defineProperty(document, 'visibilityState', { value: 'hidden' })
+    document.dispatchEvent(new Event('visibilitychange'))
+  })
+  await toast(page, '发布成功，待审核')
+  await moment(page)
+  expect((await savedArticles()).map(({ publishStatus }) => publishStatus)).toEqual([97071001])
 })
 
 it('a topic alone is worth a question', async () => {

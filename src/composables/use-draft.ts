@@ -4,7 +4,6 @@ import type RealNameAuthDialog from '@/components/real-name-auth-dialog/real-nam
 import { onHide, onShow, onUnload } from '@dcloudio/uni-app'
 import { nextTick, ref } from 'vue'
 import { TREE_KEY } from '@/platform/bridge'
-import { pause } from '@/platform/pause'
 import { inBackground, needed } from '@/services/clients/failure'
 import { goBack } from '@/services/navigation'
 import { ask } from '@/services/notices/messages'
@@ -17,9 +16,6 @@ import { useWayBack } from './use-way-back'
 
 /** Who saves: the user, as a draft or to publish, or the clock where nobody is named. */
 export type Saving = 'keep' | 'publish'
-
-/** ms for which it is read that saving has failed */
-const READ = 1500
 
 interface DraftOptions<T> {
   /** What kind of text it is */
@@ -42,19 +38,15 @@ interface DraftOptions<T> {
 export function useDraft<T extends object>({ kind, written, content, store, question, keep }: DraftOptions<T>) {
   const id = ref('')
   const realName = ref<ComponentExposed<typeof RealNameAuthDialog>>()
-  /** The content as the server has it */
-  let stored: string | undefined
   let last: Promise<unknown> = Promise.resolve()
   let shows = 0
   let writing = false
 
-  const text = () => JSON.stringify(content(written.value))
-  const changed = () => stored !== undefined && stored !== text()
-  const unsaved = useUnsaved({ written, name: () => `${kind} ${id.value}`, changed })
+  const unsaved = useUnsaved({ written, name: () => `${kind} ${id.value}`, content })
+  const { changed } = unsaved
 
   function begin(known = '') {
     id.value = known
-    stored = text()
     unsaved.begin()
   }
 
@@ -62,15 +54,13 @@ export function useDraft<T extends object>({ kind, written, content, store, ques
     // Published under an id that is known it stays one text, however often the answer is lost.
     if (by === 'publish' && !id.value)
       await send()
-    const sent = text()
-    id.value = await needed(store(id.value, by))
-    stored = sent
-    unsaved.keep()
+    await unsaved.saving(async () => id.value = await needed(store(id.value, by)))
   }
 
   /** Two that run together would store a new text twice, and the later answer would win. */
   function inTurn(by?: Saving) {
-    const mine = last.catch(() => {}).then(() => send(by))
+    // What nobody asked for may have been saved meanwhile, or published: it must not become a draft again.
+    const mine = last.catch(() => {}).then(() => by || changed() ? send(by) : undefined)
     last = mine
     return mine
   }
@@ -82,8 +72,10 @@ export function useDraft<T extends object>({ kind, written, content, store, ques
     clock.stop()
     try {
       await inTurn(by)
-      if (by === 'publish')
+      if (by === 'publish') {
         writing = false
+        unsaved.end()
+      }
     }
     finally {
       if (writing)
@@ -94,16 +86,9 @@ export function useDraft<T extends object>({ kind, written, content, store, ques
   const leave = useAction(async () => {
     if (changed() && await ask(question)) {
       await keep()
-      // Without a network he could only stay here or give his text up. It lies on the phone, too.
-      if (!changed() || !isLogged())
-        return
-      await pause(READ)
-      if (await ask({ text: '内容已留在手机上，下次编辑时可以恢复。是否先离开？', confirm: '离开', cancel: '留下' }))
-        goBack()
-      return
+      return unsaved.leaveUnsaved()
     }
     // What he does not want to keep is not kept behind his back either.
-    writing = false
     unsaved.end()
     goBack()
   })

@@ -1,12 +1,19 @@
 import type { Ref } from 'vue'
 import { onHide, onUnload } from '@dcloudio/uni-app'
+import { throttle } from 'es-toolkit'
+import { watch } from 'vue'
+import { pause } from '@/platform/pause'
 import { inBackground } from '@/services/clients/failure'
+import { goBack } from '@/services/navigation'
 import { ask } from '@/services/notices/messages'
-import { user } from '@/services/session'
+import { isLogged, user } from '@/services/session'
 import { lasting } from '@/services/upload'
-import { usePoll } from './timers'
+import { getMoment } from '@/services/words/dates'
 
 const START = 'unsaved '
+
+/** ms for which it is read that saving has failed */
+const READ = 1500
 
 /** What this user has left on the phone under a name, and its place there. What others have left goes: he shall not see it. */
 export function findUnsaved<T>(name: string): { place: string, left?: T } {
@@ -18,68 +25,115 @@ export function findUnsaved<T>(name: string): { place: string, left?: T } {
   return { place, left: uni.getStorageSync(place) || undefined }
 }
 
-export function keepUnsaved(place: string, written?: object) {
-  if (!written)
-    return uni.removeStorageSync(place)
+/** Tells whether the phone had room for it. If not, what it holds already is better than nothing. */
+export function keepUnsaved(place: string, written?: object): boolean {
   try {
-    uni.setStorageSync(place, JSON.parse(lasting(JSON.stringify(written))))
+    written ? uni.setStorageSync(place, JSON.parse(lasting(JSON.stringify(written)))) : uni.removeStorageSync(place)
+    return true
   }
   catch {
-    // The phone is full. What it holds already is better than nothing.
+    return false
   }
+}
+
+interface Left<T> {
+  written: T
+  /** Seconds since 1970 */
+  at: number
 }
 
 interface Unsaved<T> {
   written: Ref<T>
   /** What it is. This may change while the user writes. */
   name: () => string
-  /** Whether the back end lacks anything of it */
-  changed: () => boolean
+  /** What the back end gets of it, if not all */
+  content?: (written: T) => object
 }
 
 /**
  * What is being written lies on the phone as well, until the back end has it: there may be no network, the session may
  * end, and phones end apps as they like. Whoever comes back to it is asked whether he wants to go on with it.
  */
-export function useUnsaved<T extends object>({ written, name, changed }: Unsaved<T>) {
+export function useUnsaved<T extends object>({ written, name, content = written => written }: Unsaved<T>) {
+  /** The content as the back end has it */
+  let stored = ''
   /** Nothing is kept before the user has answered, nor once he wants none of it. */
   let keeping = false
   /** After the end of the session nobody knows any more who has written it. */
   let author: unknown
   let place = ''
+  let gone = false
 
-  function keep() {
+  const text = () => JSON.stringify(content(written.value))
+  /** Whether the back end lacks anything of it */
+  const changed = () => keeping && stored !== text()
+
+  function keep(): boolean {
     if (!keeping)
-      return
+      return false
     const now = `${START}${author} ${name()}`
     if (now !== place)
       keepUnsaved(place)
     place = now
-    keepUnsaved(place, changed() ? written.value : undefined)
+    return keepUnsaved(place, changed() ? { written: written.value, at: Date.now() / 1000 } : undefined)
   }
 
-  const clock = usePoll(async () => keep(), 2000)
-  onHide(keep)
-  onUnload(keep)
+  const soon = throttle(keep, 2000)
+  watch(written, () => soon(), { deep: true })
+  onHide(soon.flush)
+  onUnload(() => {
+    gone = true
+    soon.flush()
+  })
 
+  /** To be called once all that the back end has is there. */
   function begin() {
-    const found = findUnsaved<T>(name())
-    const { left } = found
-    place = found.place
+    stored = text()
     author = user.value.id
+    const found = findUnsaved<Left<T>>(name())
+    place = found.place
     inBackground(async () => {
-      if (left && await ask({ text: '上次编辑的内容尚未保存，是否恢复？', confirm: '恢复', cancel: '放弃' }))
-        written.value = left
+      const { left } = found
+      if (left) {
+        // The files came after he had left: the question would stand on another page.
+        if (gone)
+          return
+        // It may be older than what he has written on another phone since.
+        const wanted = await ask({ text: `${getMoment(left.at)} 编辑的内容尚未保存，是否恢复并替换当前内容？`, confirm: '恢复', cancel: '放弃' }).catch(() => undefined)
+        // By the phone's own key he leaves the question, and with it the page: he would write over what waits for his answer.
+        if (wanted === undefined)
+          return gone || goBack()
+        if (wanted)
+          written.value = left.written
+      }
       keeping = true
       keep()
-      clock.start()
     })
   }
 
-  function end() {
-    keeping = false
-    keepUnsaved(place)
+  /** Remembers what the back end has once `store` has brought it there. */
+  async function saving(store: () => Promise<unknown>) {
+    const sent = text()
+    await store()
+    stored = sent
+    keep()
   }
 
-  return { begin, keep, end }
+  /** It is published, or the user wants none of it. What still waits for his answer stays. */
+  function end() {
+    if (keeping)
+      keepUnsaved(place)
+    keeping = false
+  }
+
+  /** Whoever could not save before he leaves would have to stay, or to give his text up. It lies on the phone, too. */
+  async function leaveUnsaved() {
+    if (!changed() || !isLogged() || !keep())
+      return
+    await pause(READ)
+    if (await ask({ text: '内容已留在手机上，下次编辑时可以恢复。是否先离开？', confirm: '离开', cancel: '留下' }))
+      goBack()
+  }
+
+  return { begin, changed, saving, end, leaveUnsaved }
 }

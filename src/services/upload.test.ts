@@ -59,7 +59,8 @@ it('waits for a slow film as long as it moves, and no longer', async () => {
   let moves = () => {}
   const abort = vi.fn()
   Object.assign(uni, { uploadFile: () => task(abort, tell => moves = tell) })
-  uploadFileApi2('film.mp4').catch(() => {})
+  const failed = vi.fn()
+  uploadFileApi2('film.mp4').catch(failed)
   await vi.advanceTimersByTimeAsync(0)
   for (let minute = 0; minute < 20; minute++) {
     await vi.advanceTimersByTimeAsync(50_000)
@@ -68,6 +69,8 @@ it('waits for a slow film as long as it moves, and no longer', async () => {
   expect(abort).not.toHaveBeenCalled()
   await vi.advanceTimersByTimeAsync(60_000)
   expect(abort).toHaveBeenCalled()
+  // Some phones say nothing of it.
+  expect(failed).toHaveBeenCalled()
   vi.useRealTimers()
 })
 

@@ -35,15 +35,25 @@ const addressOf = (key: string) => `${config.fileUrl}/${key}`
 /** From the last "." of the file's name to its end. */
 export const getSuffix = (path: string) => /\.[^./]*$/.exec(path)?.[0] ?? ''
 
-/** ms in which nothing moves before an upload has failed. A film may take a quarter of an hour in the mountains, and arrives all the same. */
-const SILENCE = 60_000
+/** s in which nothing moves before an upload has failed. A film may take a quarter of an hour in the mountains, and arrives all the same. */
+const SILENCE = 60
+/** ms */
 const LONGEST = 3600_000
 
 /** Sends a file and returns what the answer says of it, or fails when that is nothing. */
 function send(file: Pick<UniApp.UploadFileOption, 'url' | 'filePath' | 'formData' | 'header'>, read: (answer: { statusCode: number, data: string }) => string | undefined) {
   return new Promise<string>((done, fail) => {
     const failed = (detail: unknown) => fail(new Failure('上传失败，请重试', false, detail))
-    let silence: ReturnType<typeof setTimeout>
+    let still = 0
+    // Second by second: a phone that slept hears of what has moved only after it has woken.
+    const clock = setInterval(() => {
+      if (++still < SILENCE)
+        return
+      task.abort()
+      // Not every phone tells of an upload that was given up.
+      failed('silence')
+      clearInterval(clock)
+    }, 1000)
     const task = uni.uploadFile({
       ...file,
       name: 'file',
@@ -53,14 +63,9 @@ function send(file: Pick<UniApp.UploadFileOption, 'url' | 'filePath' | 'formData
         stored ? done(stored) : failed(answer)
       },
       fail: ({ errMsg }) => failed(errMsg),
-      complete: () => clearTimeout(silence),
+      complete: () => clearInterval(clock),
     })
-    function listen() {
-      clearTimeout(silence)
-      silence = setTimeout(() => task.abort(), SILENCE)
-    }
-    listen()
-    task.onProgressUpdate(listen)
+    task.onProgressUpdate(() => still = 0)
   })
 }
 

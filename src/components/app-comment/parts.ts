@@ -13,6 +13,9 @@ export interface Draft {
   picture?: Uploaded
 }
 
+/** By their places on the phone, for all pages together: what was sent from one shall not wait on another. */
+export const drafts = new Map<string, Draft>()
+
 export const LIMIT = 300
 
 export const plain = (parts: Part[]) => parts.map(({ text }) => text).join('')

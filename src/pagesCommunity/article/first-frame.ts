@@ -1,5 +1,8 @@
 import { Failure, within } from '@/services/clients/failure'
 
+/** px. The picture lies on the phone with the unsaved article, and in its full size it would take all the room there. */
+const WIDTH = 480
+
 /** The beginning of a film as a picture. Only a browser can draw it, so this is for the page tree. */
 export function getVideoFirstFrame(film: string): Promise<string> {
   const video = Object.assign(document.createElement('video'), { crossOrigin: 'anonymous', muted: true, autoplay: true, playsInline: true })
@@ -15,11 +18,12 @@ export function getVideoFirstFrame(film: string): Promise<string> {
     video.onloadedmetadata = video.onloadeddata = seek
     video.onerror = () => fail(new Failure('', false, 'Error loading video'))
     video.onseeked = () => {
-      const canvas = Object.assign(document.createElement('canvas'), { width: video.videoWidth, height: video.videoHeight })
+      const small = Math.min(1, WIDTH / video.videoWidth)
+      const canvas = Object.assign(document.createElement('canvas'), { width: video.videoWidth * small, height: video.videoHeight * small })
       const pen = canvas.getContext('2d')
       if (!pen)
         return fail(new Failure('', false, 'Could not get canvas context'))
-      pen.drawImage(video, 0, 0)
+      pen.drawImage(video, 0, 0, canvas.width, canvas.height)
       done(canvas.toDataURL('image/jpeg'))
     }
     video.src = film
