@@ -38,7 +38,7 @@ export const getSuffix = (path: string) => /\.[^./]*$/.exec(path)?.[0] ?? ''
 /** s in which nothing moves before an upload has failed. A film may take a quarter of an hour in the mountains, and arrives all the same. */
 const SILENCE = 60
 /** ms */
-const LONGEST = 3600_000
+const LONGEST = 900_000
 
 /** Sends a file and returns what the answer says of it, or fails when that is nothing. */
 function send(file: Pick<UniApp.UploadFileOption, 'url' | 'filePath' | 'formData' | 'header'>, read: (answer: { statusCode: number, data: string }) => string | undefined) {
