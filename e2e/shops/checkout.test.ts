@@ -183,6 +183,16 @@ it('a payment that the shop hears of later shows by itself', async () => {
   await page.getByText('支付成功').waitFor()
 })
 
+it('a payment that nobody hears of is not asked for without end', async () => {
+  const page = await open('/pagesShopOrder/order/payResult?id=88002', { user: 0, clock: true })
+  await page.getByText('支付失败').waitFor()
+  await page.clock.fastForward('10:00')
+  const times = async () => (await asked('/getOrderDetailById/88002')).length
+  const before = await times()
+  await page.waitForTimeout(4000)
+  expect(await times()).toBe(before)
+})
+
 it('nobody orders without a price', async () => {
   await next({ path: 'preOrderMixedPayment', code: 500, message: '系统繁忙' })
   const page = await checkout()

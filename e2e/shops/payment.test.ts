@@ -95,6 +95,20 @@ it('nobody pays again who has paid in WeChat, and comes back without a word of i
   expect(await programs()).toHaveLength(1)
 })
 
+it('whoever gives up while the gateway is asked is not led into the payment', async () => {
+  const page = await open(cashier, { user: 0 })
+  await page.getByText('支付宝').tap()
+  await moment(page)
+  await next({ path: 'quickOrder', delay: 3000 })
+  await page.getByText('确认支付').tap()
+  await expect.poll(async () => (await asked('/quickOrder')).length).toBe(1)
+  await phoneBack(page)
+  await page.locator('.app-dialog').getByText('残忍取消').tap()
+  await wanted(page, '/pagesMine/order/car-small-detail?orderId=5')
+  await page.waitForTimeout(3000)
+  expect(new URL(page.url()).pathname).not.toBe('/pages/webview/pay')
+})
+
 const applet = (from: string) => `/pages/sub/order/pay?${order}&from=${from}&plateform=app`
 
 it('the mini program pays at once for an order from the app, and hands back what was paid', async () => {

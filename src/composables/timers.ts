@@ -62,10 +62,20 @@ export function usePoll(ask: () => Promise<unknown>, wait: number) {
   return { start, stop }
 }
 
-/** Waits for what a back end hears of only a moment later: asks again, as long as the page shows, until `ask` says that it is there. */
+/** ms after which nobody waits any more for what should have come in a moment */
+const PATIENCE = 300_000
+
+/**
+ * Waits for what a back end hears of only a moment later: asks again, as long as the page shows, until `ask` says that
+ * it is there. A page that opens behind another app shows without being seen, so the waiting ends by itself too.
+ */
 export function useAwaited(ask: () => Promise<boolean>) {
-  const { start, stop } = usePoll(async () => await ask() && stop(), 3000)
-  onShow(start)
+  let end = 0
+  const { start, stop } = usePoll(async () => (Date.now() > end || await ask()) && stop(), 3000)
+  onShow(() => {
+    end = Date.now() + PATIENCE
+    start()
+  })
   onHide(stop)
 }
 

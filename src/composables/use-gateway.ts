@@ -58,6 +58,8 @@ export function useGateway({ src: first, show, leave }: Ways) {
   })
 
   onBackPress(() => {
+    // A result that is still on its way leads nobody back.
+    shown = true
     leave()
     return true
   })

@@ -6,11 +6,16 @@ const lost = () => new Failure('')
 const refusal = new Failure('库存不足', false, { resultCode: 500 })
 
 it('one order is on its way at a time, and the next one after it', async () => {
+  const pages = getCurrentPages
   let arrive = (_: string) => {}
   const answer = new Promise<string>(done => arrive = done)
   const first = sendOnce(() => answer, vi.fn())
   const second = vi.fn(async () => 'second')
   await expect(sendOnce(second, vi.fn())).rejects.toThrow('正在提交')
+  // Help is called while a test drive is still on its way.
+  vi.stubGlobal('getCurrentPages', () => [{ route: 'pagesCar/one-rescue/one-rescue' }])
+  expect(await sendOnce(async () => 'other', vi.fn())).toBe('other')
+  vi.stubGlobal('getCurrentPages', pages)
   arrive('first')
   expect([await first, second.mock.calls.length, await sendOnce(second, vi.fn())]).toEqual(['first', 0, 'second'])
 })

@@ -1,9 +1,10 @@
 import { phone } from '@/platform'
 import { Failure, noAnswer, orElse, SessionEnded, within } from './clients/failure'
+import { getCurrentPath } from './navigation'
 import { ask } from './notices/messages'
 
-/** Whoever leaves the page while his order is on its way cannot send it again from another one. */
-let underway = false
+/** The routes that something is on its way from. Whoever leaves the page meanwhile cannot send it again from a new one. */
+const underway = new Set<string>()
 
 /** Then nothing can have been sent. */
 const offline = async () => await orElse(within(1000, phone.network()), 'unknown') === 'none'
@@ -13,9 +14,10 @@ const offline = async () => await orElse(within(1000, phone.network()), 'unknown
  * all the same: the user is told, `show` leads him to what he has, and nothing comes back.
  */
 export async function sendOnce<T>(send: () => Promise<T>, show: () => unknown, words: Parameters<typeof ask>[0] = {}): Promise<T | undefined> {
-  if (underway)
-    throw new Failure('上一笔订单正在提交，请稍候')
-  underway = true
+  const from = getCurrentPath()
+  if (underway.has(from))
+    throw new Failure('正在提交，请稍候')
+  underway.add(from)
   let sent = false
   async function attempt() {
     if (await offline())
@@ -24,7 +26,7 @@ export async function sendOnce<T>(send: () => Promise<T>, show: () => unknown, w
     return send()
   }
   try {
-    return await attempt().finally(() => underway = false)
+    return await attempt().finally(() => underway.delete(from))
   }
   catch (reason) {
     if (!sent || !(reason instanceof Failure) || reason instanceof SessionEnded || reason.answered)

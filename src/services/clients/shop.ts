@@ -35,7 +35,8 @@ function reduce<T>(statusCode: number, body: ShopResponse<T> | null, hideErr?: b
   const { code, message, queryResult } = body ?? {} as Partial<ShopResponse<T>>
   if (statusCode === 200 && code === 10000)
     return { ...body!, queryResult: { ...queryResult, list: queryResult?.list ?? [], total: queryResult?.total ?? 0 } }
-  const failure = new Failure(message ?? '', false, body)
+  // Without a code it is not the shop that speaks, but the server before it, and not to users.
+  const failure = new Failure(code ? message ?? '' : '', false, body)
   if (code !== SESSION_ENDED || (hideErr && statusCode === 200))
     throw failure
   if (statusCode === 200)
