@@ -29,6 +29,8 @@ it('a page that was refused says why, and one that was not answered does not', a
   const page = useLoad(ask)
   await page.load()
   const { why } = page
+  // A toast would say the same above it.
+  expect(uni.showToast).not.toHaveBeenCalled()
   await page.again()
   expect([why, page.why]).toEqual(['订单不存在', ''])
 })

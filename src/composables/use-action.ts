@@ -96,7 +96,7 @@ export function useLoad<A extends unknown[]>(ask: (...values: A) => Promise<unkn
       if (page.state !== 'ready' && !(reason instanceof SessionEnded))
         Object.assign(page, { state: 'failed', why: reason instanceof Failure ? reason.refusal : '' })
       // The box in its place says so already, and a toast would lie over it. Where a retry fails at once nothing else moves.
-      const said = first && ['', noAnswer].includes((reason as Error).message)
+      const said = first && ['', noAnswer, page.why].includes((reason as Error).message)
       // Nobody reads about a page that he has left.
       if (!(reason instanceof Failure) || (!said && await here()))
         tell(reason)

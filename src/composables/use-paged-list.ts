@@ -84,8 +84,9 @@ export function usePagedList<T>(ask: (numb: number) => Promise<PageAnswer<T>>, s
         busy = false
         failedFresh = fresh
         Object.assign(list, { state: 'failed', why: reason instanceof Failure ? reason.refusal : '' })
-        // The list itself says that nothing has come, but where rows stay that line is below them, out of sight.
-        if (reason instanceof Failure && (!['', noAnswer].includes(reason.message) || (fresh && list.rows.length)) && await here())
+        // The list itself says that nothing has come, and why, but where rows stay that line is below them, out of sight.
+        const said = ['', noAnswer, list.rows.length ? '' : list.why].includes((reason as Error).message)
+        if (reason instanceof Failure && (!said || (fresh && list.rows.length)) && await here())
           reason.tell()
       }
       return false
