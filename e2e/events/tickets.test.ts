@@ -48,6 +48,23 @@ it('whoever comes back from paying is at the activity, and does not buy the same
   await at(page, '/pages/webview/index')
 })
 
+it('whoever leaves while his order is on its way stays where he is, and hears of it', async () => {
+  const page = await open('/pages/activity/index', { user: 0 })
+  await page.getByText('环湖越野赛道日').tap()
+  const detail = await tree(page, '/pagesEvent/activity/detail/detail')
+  await detail.getByText('立即报名').tap()
+  const tickets = await tree(page, '/pagesCommunity/activity/ticket')
+  await choose(tickets)
+  await next({ path: 'v1/ticket', delay: 2500 })
+  await buy(tickets)
+  await expect.poll(async () => (await orders()).length).toBe(1)
+  await page.goBack()
+  await tickets.getByText('您的订单已提交').waitFor()
+  await at(page, '/pages/webview/index')
+  await tickets.getByText('查看订单').tap()
+  await wanted(page, mine)
+})
+
 it('nothing is sold before its price is known, and a free ticket needs no payment', async () => {
   await next({ path: 'findActivityIds', status: 500, times: 2 })
   const page = await open('/pagesCommunity/activity/ticket?id=3', { user: 0 })

@@ -115,6 +115,7 @@ export function useBooking(about: () => { vin: string, activityNo: string }, cho
     const here = staying()
     if (!await withLoading(sendOnce(() => addMaintenance(booking).then(() => true), () => open(orders))))
       return
+    // Who has left meanwhile is told, and stays where he is.
     if (!await here())
       return showToast('预约成功')
     // Nobody comes back to a form that is still filled in, and books twice.
