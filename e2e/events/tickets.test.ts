@@ -58,7 +58,7 @@ it('whoever leaves while his order is on its way stays where he is, and hears of
   await next({ path: 'v1/ticket', delay: 2500 })
   await buy(tickets)
   await expect.poll(async () => (await orders()).length).toBe(1)
-  await page.goBack()
+  await tickets.evaluate(() => history.back())
   await tickets.getByText('您的订单已提交').waitFor()
   await at(page, '/pages/webview/index')
   await tickets.getByText('查看订单').tap()
