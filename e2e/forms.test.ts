@@ -1,7 +1,8 @@
 import type { Page } from 'playwright-core'
 import { Buffer } from 'node:buffer'
+import { join } from 'node:path'
 import { expect, it } from 'vitest'
-import { api, asked, moment, next, open } from './app'
+import { api, asked, moment, next, open, phoneBack } from './app'
 
 async function showForms(options = {}): Promise<Page> {
   const page = await open('/pages/gallery/index', { user: 0, ...options })
@@ -34,6 +35,21 @@ it('an agreement is ticked by its own page', async () => {
   await page.frameLocator('iframe[src*="small-order"]').getByText('我已阅读并同意').tap()
   await line.waitFor()
   expect(await colour()).not.toBe(empty)
+})
+
+it('a picture that the way back takes away is not taken later', async () => {
+  const page = await showForms()
+  page.on('filechooser', chooser => chooser.setFiles(join(__dirname, '../src/static/images/tmp2.png')))
+  await page.getByText('裁剪照片').tap()
+  const picture = page.locator('#crop-picture[style*="transform"]')
+  await picture.waitFor()
+  await next({ path: 'genSignature', delay: 2000 })
+  await page.getByText('确认', { exact: true }).tap()
+  await moment(page)
+  await phoneBack(page)
+  await picture.waitFor({ state: 'detached' })
+  await page.waitForTimeout(2500)
+  expect(await page.locator('.fill-cropped img').count()).toBe(0)
 })
 
 it('what stands in the frame is cut out, and survives a failed upload', async () => {

@@ -46,6 +46,28 @@ it.each([
   await at(page, '/pages/mine/index')
 })
 
+it('a page that wants to be asked holds nobody on the one above it', async () => {
+  const article = '/pagesCommunity/article/create'
+  await next({ path: '/addArticle', status: 500, times: 9 })
+  const page = await follow(article, { user: 1 })
+  const editor = await tree(page, article) as Frame
+  await editor.getByRole('textbox').first().fill('半路上写的')
+  await moment(page)
+  await page.evaluate(() => dispatchEvent(new CustomEvent('reopened', { detail: 'quro:///pages/gallery/index' })))
+  await at(page, '/pages/gallery/index')
+  await moment(page)
+  // The user looks at another app meanwhile.
+  for (const state of ['hidden', 'visible']) {
+    await editor.evaluate((state) => {
+      Object.defineProperty(document, 'visibilityState', { configurable: true, value: state })
+      document.dispatchEvent(new Event('visibilitychange'))
+    }, state)
+    await moment(page)
+  }
+  await phoneBack(page)
+  await at(page, '/pages/webview/index')
+})
+
 it('opens the app\'s own pages in the app, and comes back to where it was', async () => {
   const [page, list] = await linkTo('/pages/gallery/index')
   await at(page, '/pages/gallery/index')
@@ -152,6 +174,12 @@ it('a page whose files do not come offers another try, and the way back to the o
   await moment(page)
   await enter()
   await list.getByText('网络异常？').waitFor()
+  // Without a network another try changes nothing.
+  await page.context().setOffline(true)
+  await list.getByText('刷新一下').tap()
+  await list.getByText('网络异常，请稍后再试').waitFor()
+  await page.context().setOffline(false)
+  await moment(page)
   await page.unrouteAll()
   await list.getByText('刷新一下').tap()
   await list.getByText('星空露营').first().waitFor()

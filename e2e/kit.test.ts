@@ -93,6 +93,22 @@ it('the way back takes a question away, and answers nothing', async () => {
   expect(new URL(page.url()).pathname).toBe('/pages/quro/index')
 })
 
+it('two quick steps back from a sheet leave the address and the page together', async () => {
+  const page = await open('/pages/mall/index', { user: 0 })
+  for (const url of [gallery, '/pagesShop/productDetail/productDetail?productCode=QP1002']) {
+    await page.evaluate(url => dispatchEvent(new CustomEvent('reopened', { detail: `quro://${url}` })), url)
+    await at(page, url.split('?')[0])
+    await moment(page)
+  }
+  await page.getByText('加入购物车').tap()
+  const sheet = page.locator('.sku')
+  await sheet.waitFor()
+  await page.evaluate(() => [1, 2].forEach(() => history.back()))
+  await sheet.waitFor({ state: 'hidden' })
+  await moment(page)
+  expect(new URL(page.url()).pathname).toBe(`/${await page.locator('uni-page').getAttribute('data-page')}`)
+})
+
 it('a refused place is asked for again in the settings', async () => {
   const page = await open(gallery, { user: 0, phone: { position: 'refused' } })
   // Both the bar and its bubble want to know; the user reads one question.

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { settle } from '../../backend/areas/shops/orders'
-import { asked, at, moment, next, open, phoneCalls, stored, wanted } from '../app'
+import { asked, at, moment, next, open, phoneBack, phoneCalls, stored, wanted } from '../app'
 
 /** Somebody whose cart holds a jacket and a floor mat */
 const regular = 1
@@ -226,6 +226,11 @@ it('goods to redeem are ordered with their coupon', async () => {
   const page = await open('/pagesShop/productDetail/productDetail?productCode=QP1015', { user: regular })
   await page.locator('.app-button:visible', { hasText: '立即' }).last().tap()
   await page.locator('.select-confirm').tap()
+  await button(page, '前往用券').waitFor()
+  // The way back takes the question away; without a coupon the order button asks again.
+  await phoneBack(page)
+  await moment(page)
+  await button(page, '立即支付').tap()
   await button(page, '前往用券').tap()
   await button(page, '立即使用').tap()
   await page.locator('.app-cell', { hasText: '兑换券' }).getByText('车主日兑换券').waitFor()

@@ -2,11 +2,12 @@
 import { ref } from 'vue'
 import { upperLayer, useClosing } from '@/composables/layers'
 import { arrival } from '@/platform/jump'
+import { getCurrentPagesId } from '@/services/navigation'
 
 /** The framework's viewer of pictures is a layer as any other, but tells nobody that it comes and goes. */
 export function followPictures() {
   const shown = ref(false)
-  useClosing(() => shown.value, () => () => uni.closePreviewImage({ fail() {} }))
+  useClosing(() => shown.value, () => () => uni.closePreviewImage({ fail() {} }), getCurrentPagesId)
   const place = document.body.appendChild(Object.assign(document.createElement('div'), { id: 'u-a-p' }))
   new MutationObserver(() => shown.value = place.hasChildNodes()).observe(place, { childList: true })
 }
@@ -18,18 +19,19 @@ export function followPictures() {
 export function followHistory() {
   let close: ReturnType<typeof upperLayer>
   window.addEventListener('popstate', (event) => {
+    const { position } = getApp().$router.options.history.state
+    const steps = position - (event.state?.position ?? position)
     // Back where the layer lies. What closes it may lead on, so it had to wait for this.
-    if (close) {
+    if (close && !steps) {
       event.stopImmediatePropagation()
       close()
       close = undefined
       return
     }
-    const { position } = getApp().$router.options.history.state
-    const steps = position - (event.state?.position ?? position)
     // Pages leave by the same steps.
     if (steps > 0 && !arrival())
-      close = upperLayer()
+      close ??= upperLayer()
+    // A second step back may have come before the first one was taken back.
     if (close) {
       event.stopImmediatePropagation()
       history.go(steps)

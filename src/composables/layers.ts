@@ -3,7 +3,7 @@
  * menus, sheets and dialogs.
  */
 import type { InjectionKey, Ref } from 'vue'
-import { computed, inject, onUnmounted, ref, watch } from 'vue'
+import { computed, inject, onMounted, onUnmounted, ref, watch } from 'vue'
 import { getCurrentPagesId } from '@/services/navigation'
 import { hold } from './hold'
 
@@ -27,15 +27,22 @@ export function closeLayer(): boolean {
   return Boolean(close)
 }
 
+/** Tells on which page a component stands. What it shows may come so late that another page lies over it. */
+function ownPage() {
+  let page = ''
+  onMounted(() => page = getCurrentPagesId())
+  return () => page
+}
+
 /** The phone's own way back closes a layer before it leaves the page, if `close` names a way. */
-export function useClosing(shown: () => boolean, close: () => Close | undefined) {
+export function useClosing(shown: () => boolean, close: () => Close | undefined, page = ownPage()) {
   const layer = { page: '', close }
   function list(there: boolean) {
     if (open.includes(layer))
       open.splice(open.indexOf(layer), 1)
     if (there)
-      open.push(Object.assign(layer, { page: getCurrentPagesId() }))
-    hold(layer, there && Boolean(close()))
+      open.push(Object.assign(layer, { page: page() }))
+    hold(layer, there && Boolean(close()), layer.page)
   }
   watch(shown, list)
   onUnmounted(() => list(false))
