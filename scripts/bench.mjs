@@ -60,11 +60,12 @@ function serve(folder) {
   })
 }
 
-async function open(browser, server, route) {
+/** Whoever reads the files that arrive holds the page up, so they are weighed on a visit of its own. */
+async function open(browser, server, route, weigh) {
   const page = await phone(browser)
   let bytes = 0
   page.on('response', async (response) => {
-    if (!/\.(?:js|css)$/.test(response.url()))
+    if (!weigh || !/\.(?:js|css)$/.test(response.url()))
       return
     const { length } = gzipSync(await response.body().catch(() => ''))
     bytes += length
@@ -99,14 +100,14 @@ const rows = [
   { name: 'pages/index/index', route: 'pages/index/index' },
 ].map((row, at) => ({ ...row, server: servers[at], runs: [] }))
 // In turns, so that whatever else the machine does slows all of them.
-for (let run = 0; run < 7; run++) {
+for (let run = 0; run < 8; run++) {
   for (const { server, route, runs } of rows)
-    runs.push(await open(browser, server, route))
+    runs.push(await open(browser, server, route, !run))
 }
 await browser.close()
 servers.forEach(server => server.close())
 
 console.log(`${'page'.padEnd(34)}${'code, gzip'.padStart(12)}${'first content'.padStart(15)}${'× empty page'.padStart(14)}`)
-const middle = ({ runs }) => runs.map(({ time }) => time).sort((a, b) => a - b)[3]
+const middle = ({ runs }) => runs.slice(1).map(({ time }) => time).sort((a, b) => a - b)[3]
 for (const row of rows)
   console.log(row.name.padEnd(34) + `${(row.runs[0].bytes / 1024).toFixed(0)} kB`.padStart(12) + `${middle(row).toFixed(0)} ms`.padStart(15) + (middle(row) / middle(rows[0])).toFixed(2).padStart(14))
