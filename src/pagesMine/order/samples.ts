@@ -1,5 +1,4 @@
 /** What pages show that no back end has anything for yet. */
-import type { ChargingPileOrderRecord } from '@/services/api/charging-pile'
 import lamp from '@/pagesMine/static/lamp.svg'
 import vehicaleimg from '@/pagesMine/static/vehicle.svg'
 
@@ -22,21 +21,6 @@ const completed = { ...open, chargingStatus: 16191004, orderNo: 'QC0000000002', 
 /** Vehicles that were sold with a charging pile */
 export const pileOrders = [open, completed, open, completed]
 
-const application: ChargingPileOrderRecord = {
-  invoiceConfirmTime: '2026-09-20',
-  modelName: open.modelName,
-  userName: '示例用户',
-  userMobile: '138****0000',
-  setupRemark: open.installRemark,
-  setupNo: 'AZ0000000002',
-  chargingNum: 'CP0000000002',
-  address: open.address,
-  installRemark: '已完成安装与通电测试',
-}
-
-/** An order from the list above says as much on its own page as on its card. */
-export const asOnCard = (order: ChargingPileOrderRecord) => pileOrders.some(({ orderNo }) => orderNo === order.orderNo) ? { ...application, ...order } : order
-
 export const pileCard = {
   agent: '示例展厅',
   picture: vehicaleimg,
@@ -44,7 +28,7 @@ export const pileCard = {
   customer: '示例用户',
   time: '2026-10-01',
   completed: [
-    { label: '安装订单号', value: application.setupNo },
+    { label: '安装订单号', value: 'AZ0000000002' },
     { label: 'VIN', value: completed.vin },
     { label: '申请日期', value: completed.applicationDate },
     { label: '车型名称', value: completed.modelName },

@@ -11,8 +11,7 @@ import { dispatcher } from '../session/dispatcher'
 import { permissionInterceptorHandler } from '../session/guard'
 import { currentAddress, getCurrentPagesId, getCurrentPath } from './current'
 
-export { isTab }
-export { currentAddress, getCurrentPagesId, getCurrentPath }
+export { currentAddress, getCurrentPagesId, getCurrentPath, isTab }
 
 /** A page of the page tree: in the app's web view, or beside the page that asks when that stands there itself. */
 function show(way: 'navigateTo' | 'redirectTo', path: string) {
