@@ -1,7 +1,6 @@
 import type { Page } from '@/services/clients/records'
 import { reactive } from 'vue'
 import { Failure, inBackground, noAnswer } from '@/services/clients/failure'
-import { staying } from '@/services/navigation'
 import { onUserChange } from './user-change'
 
 /** `total` is how many rows there are in all; a plain list ends after an empty page. */
@@ -15,8 +14,13 @@ export interface PagedList<T> {
   why: string
   /** Every row is here. */
   complete: boolean
-  /** Starts anew from the first page; tells whether it came. When it does not, the rows stay and go on where they were. */
+  /**
+   * Asks anew for all that shows and puts it in its place, so that the reader stays where he is; tells whether it came.
+   * When it does not, the rows stay and go on where they were.
+   */
   reload: () => Promise<boolean>
+  /** The same for the first page alone: the reader pulls at the top. */
+  begin: () => Promise<boolean>
   /** The same for other rows than before: those that show go at once. */
   restart: () => Promise<boolean>
   more: () => Promise<boolean>
@@ -28,9 +32,15 @@ export interface PagedList<T> {
   trim: () => void
 }
 
-const idOf = (row: any) => row.id ?? row.objectId ?? JSON.stringify(row)
-/** Things of two kinds may have the same id. */
-const identity = (row: any) => row.objectType === undefined ? idOf(row) : `${row.objectType} ${idOf(row)}`
+const idOf = (row: any) => row.id ?? row.objectId
+/** Things of two kinds may have the same id, and two without any may read the same. */
+const identity = (row: any) => idOf(row) === undefined ? row : row.objectType === undefined ? idOf(row) : `${row.objectType} ${idOf(row)}`
+
+/** The rows with those of a next page; what has moved down meanwhile is among them already. */
+function joined<T>(rows: T[], next: T[]): T[] {
+  const known = new Set(rows.map(identity))
+  return [...rows, ...next.filter(row => !known.has(identity(row)))]
+}
 
 /**
  * A list that grows page by page. One load runs at a time, a page that failed is asked again, and an answer older than
@@ -45,39 +55,51 @@ export function usePagedList<T>(ask: (numb: number) => Promise<PageAnswer<T>>, s
   let dropped = 0
   let failedFresh = false
 
-  const list = reactive({ rows: [], total: undefined, state: 'loading', why: '', complete: false, reload, restart, more, again, drop, trim }) as PagedList<T>
+  const list = reactive({ rows: [], total: undefined, state: 'loading', why: '', complete: false, reload, begin, restart, more, again, drop, trim }) as PagedList<T>
 
-  async function load(fresh: boolean): Promise<boolean> {
+  /** Some pages that follow each other, as one */
+  async function read(from: number, to: number) {
+    let rows: T[] = []
+    for (let numb = from; ; numb++) {
+      const answer = await ask(numb)
+      const { rows: next, total } = Array.isArray(answer) ? { rows: answer, total: undefined } : answer
+      rows = joined(rows, next)
+      const ends = !next.length || (total !== undefined && rows.length >= total)
+      if (ends || numb >= to)
+        return { rows, total, ends, numb }
+    }
+  }
+
+  /** `reached`: how many pages come anew, or none for the next one */
+  async function load(reached: number): Promise<boolean> {
+    const fresh = reached > 0
     if (!fresh && (busy || list.complete))
       return true
     const mine = fresh ? ++round : round
     const gone = dropped
     busy = true
     list.state = 'loading'
-    const here = staying()
     try {
       // After removals the server's pages have moved up, also below one that came before their answer; after additions they have moved down.
-      const numb = fresh ? 1 : Math.max(1, gone ? page - 1 - Math.ceil(gone / size) : page)
-      front = fresh ? 1 : Math.max(front, numb)
-      const answer = await ask(numb)
+      const next = fresh ? 1 : Math.max(1, gone ? page - 1 - Math.ceil(gone / size) : page)
+      front = Math.max(fresh ? reached : front, next)
+      const { rows, total, ends, numb } = await read(next, Math.max(next, reached))
       if (mine !== round)
         return true
       // Nobody knows whether it tells of before or after the removal.
       if (dropped !== gone) {
         busy = false
-        return load(fresh)
+        return load(reached)
       }
-      const { rows, total } = Array.isArray(answer) ? { rows: answer, total: undefined } : answer
-      const known = new Set(fresh ? [] : list.rows.map(identity))
-      const fresher = rows.filter(row => !known.has(identity(row)))
-      list.rows = fresh ? rows : [...list.rows, ...fresher]
+      const before = fresh ? 0 : list.rows.length
+      list.rows = fresh ? rows : joined(list.rows, rows)
       list.total = total
-      list.complete = !rows.length || (total !== undefined && list.rows.length >= total)
+      list.complete = fresh ? ends : !rows.length || (total !== undefined && list.rows.length >= total)
       page = numb + (rows.length ? 1 : 0)
       dropped = 0
       list.state = 'ready'
       busy = false
-      return fresher.length || list.complete || numb >= front ? true : load(false)
+      return list.rows.length > before || list.complete || numb >= front ? true : load(0)
     }
     catch (reason) {
       if (mine === round) {
@@ -86,7 +108,7 @@ export function usePagedList<T>(ask: (numb: number) => Promise<PageAnswer<T>>, s
         Object.assign(list, { state: 'failed', why: reason instanceof Failure ? reason.refusal : '' })
         // The list itself says that nothing has come, and why, but where rows stay that line is below them, out of sight.
         const said = ['', noAnswer, list.rows.length ? '' : list.why].includes((reason as Error).message)
-        if (reason instanceof Failure && (!said || (fresh && list.rows.length)) && await here())
+        if (reason instanceof Failure && (!said || (fresh && list.rows.length)))
           reason.tell()
       }
       return false
@@ -94,17 +116,20 @@ export function usePagedList<T>(ask: (numb: number) => Promise<PageAnswer<T>>, s
   }
 
   function reload() {
-    return load(true)
+    return load(Math.max(1, page - 1))
+  }
+  function begin() {
+    return load(1)
   }
   function restart() {
     Object.assign(list, { rows: [], total: undefined, complete: false })
-    return load(true)
+    return begin()
   }
   function more() {
-    return load(false)
+    return load(0)
   }
   function again() {
-    return load(failedFresh)
+    return load(Number(failedFresh))
   }
 
   function drop(row: T | string | number) {
