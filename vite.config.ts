@@ -7,6 +7,7 @@ import { defineConfig, transformWithEsbuild } from 'vite'
 import { frameworkParts } from './scripts/build/framework-parts'
 import { olderStyles } from './scripts/build/older-styles'
 import { plainElements } from './scripts/build/plain-elements'
+import { presence } from './scripts/build/presence'
 import { quickStart } from './scripts/build/quick-start'
 import { sharedFiles } from './scripts/build/shared-files'
 import { wantedPage } from './scripts/build/wanted-page'
@@ -144,6 +145,7 @@ export default defineConfig({
   },
   plugins: [
     noQueryInMarkup,
+    presence,
     additionsFirst,
     oneScript,
     fewFiles,

@@ -70,6 +70,7 @@ it('what stands in the frame is cut out, and survives a failed upload', async ()
 
   // Two fingers double it around the frame's left edge; then only the left half is in the frame.
   const { x, y } = (await page.locator('#crop-frame').boundingBox())!
+  await moment(page)
   const devtools = await page.context().newCDPSession(page)
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...places: number[]) => devtools.send('Input.dispatchTouchEvent', { type, touchPoints: places.map((place, id) => ({ x: x + place, y: y + 100, id })) })
   await touch('touchStart', 10, 110)

@@ -122,7 +122,7 @@ it('a plan goes from the calculator into the order, unless it asks for a higher 
   await calculate('远途融资租赁')
   await row(page, '月租金').waitFor()
   // Nobody orders before the deposit is known.
-  await page.locator('uni-toast .uni-mask').waitFor()
+  await page.locator('.front-wait').waitFor()
   await dialog(page).getByText('该车款配置暂无现货库存').waitFor()
   await dialog(page).getByText('我知道了').tap()
   await at(page, '/pagesCar/config/config')

@@ -142,6 +142,7 @@ it('a special vehicle is ordered where its buyer lives, and after a failure once
   }
   const isApart = async () => {
     await dialog(order).getByText('当前上牌地区与销售门店所在城市不一致！').waitFor()
+    await moment(page)
     // The second of two taps comes when the dialog has gone, and a row that opens a sheet lies below its button.
     const { x, y } = (await dialog(order).getByText('知道了').boundingBox())!
     await page.touchscreen.tap(x + 9, y + 9)

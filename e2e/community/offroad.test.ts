@@ -54,6 +54,7 @@ it('a driver whose place was not found is looked for again by a pull', async () 
   await page.getByText('灵山古道').waitFor()
   await change(page, { position: northOf('龙泉山机耕道', 1) })
   const { y } = (await page.locator('.offroad-list').boundingBox())!
+  await moment(page)
   await drag(page, y + 20, y + 200)
   await page.locator('.line-road').first().filter({ hasText: '龙泉山机耕道' }).waitFor()
   expect(await asked('/queryTopFiveRoute')).toHaveLength(2)

@@ -145,6 +145,7 @@ it('a word of the history is marked by a long press and goes by its mark alone',
   const page = await open(search, { storage: { searchHistory: JSON.stringify(history) } })
   const word = page.getByText('帐篷', { exact: true })
   const { x, y } = (await word.boundingBox())!
+  await moment(page)
   const devtools = await page.context().newCDPSession(page)
   const press = async () => {
     await devtools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: x + 5, y: y + 5 }] })

@@ -52,6 +52,7 @@ it('a long press on a day moves it, and lifting the finger chooses nothing', asy
   const page = await open(`${road}?id=${draft}`, { user: 0 })
   const day = page.locator('.dates-on')
   const { x, y } = (await day.boundingBox())!
+  await moment(page)
   const devtools = await page.context().newCDPSession(page)
   const touch = (type: 'touchStart' | 'touchEnd', ...touchPoints: { x: number, y: number }[]) => devtools.send('Input.dispatchTouchEvent', { type, touchPoints })
   await touch('touchStart', { x: x + 20, y: y + 20 })
@@ -60,6 +61,7 @@ it('a long press on a day moves it, and lifting the finger chooses nothing', asy
   await moment(page)
   await page.getByText('删除当天行程').tap()
   await toast(page, '至少需要保留一个行程')
+  await moment(page)
   await touch('touchStart', { x: x + 20, y: y + 20 })
   await page.getByText('选择日期', { exact: true }).waitFor()
   await touch('touchEnd')

@@ -50,6 +50,7 @@ it('whoever pulls on beside the last medal comes to all of them', async () => {
   await next({ path: 'queryMyMedalPage', data: { MyMedalList: [{ id: '501', medalName: '唯一的勋章' }], MedalByCategoryList: [] } })
   const page = await open(home, { user: 0, storage })
   await page.getByText('继续滑动').waitFor()
+  await moment(page)
   await drag(page, 340, 230, x => ({ x, y: 220 }))
   await at(page, '/pagesMine/medal/my-medal-wall')
 })

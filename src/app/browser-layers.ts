@@ -2,12 +2,11 @@
 import { ref } from 'vue'
 import { upperLayer, useClosing } from '@/composables/layers'
 import { arrival } from '@/platform/jump'
-import { getCurrentPagesId } from '@/services/navigation'
 
 /** The framework's viewer of pictures is a layer as any other, but tells nobody that it comes and goes. */
 export function followPictures() {
   const shown = ref(false)
-  useClosing(() => shown.value, () => () => uni.closePreviewImage({ fail() {} }), getCurrentPagesId)
+  useClosing(() => shown.value, () => () => uni.closePreviewImage({ fail() {} }))
   const place = document.body.appendChild(Object.assign(document.createElement('div'), { id: 'u-a-p' }))
   new MutationObserver(() => shown.value = place.hasChildNodes()).observe(place, { childList: true })
 }

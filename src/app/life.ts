@@ -2,6 +2,7 @@
 import { onExit, onLaunch, onShow } from '@dcloudio/uni-app'
 import { phone } from '@/platform'
 import { overlay } from '@/platform/overlay'
+import { always } from '@/platform/presence'
 import { reportAppExit, reportAwakening } from '@/services/analytics'
 import { inBackground } from '@/services/clients/failure'
 import { installGlobalPopup } from '@/services/notices/popup'
@@ -18,7 +19,7 @@ function launch() {
   setTimeout(phone.prepareSharing, 1000)
   followLinks()
   // Loaded when it is their turn: the first page does not wait for them.
-  uni.$once('openEventListener', async () => (await import('./start-chain')).runStartChain())
+  uni.$once('openEventListener', () => always(async () => (await import('./start-chain')).runStartChain()))
   uni.$once('openMessageListener', async () => (await import('./push')).listenToPushes())
 }
 

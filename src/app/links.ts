@@ -1,6 +1,7 @@
 /** What reaches the app from outside: links to its pages, and what the payment mini program hands back. */
 import type { WxPayReturnRecord } from '@/services/payment/bills'
 import { phone } from '@/platform'
+import { always } from '@/platform/presence'
 import { messageJump } from '@/services/navigation'
 import { readJson } from '@/services/words/texts'
 
@@ -32,7 +33,7 @@ export function followLinks() {
   const page = pageIn(phone.takeArgument())
   if (page)
     uni.setStorageSync(START_LINK, page)
-  phone.onReopened(reopened)
+  phone.onReopened(text => always(() => reopened(text)))
 }
 
 export const startLink = (): string => uni.getStorageSync(START_LINK)

@@ -4,6 +4,7 @@ import { closeLayer } from '@/composables/layers'
 import { leavePage } from '@/composables/use-way-back'
 import { relayEvents, TREE_KEY } from '@/platform/bridge'
 import { meetApp, tellApp } from '@/platform/host'
+import { cover } from '@/platform/presence'
 import { inBackground } from '@/services/clients/failure'
 import { config } from '@/services/config'
 
@@ -35,7 +36,13 @@ export function listenToApp() {
   // The key of the phone around the page. Whoever wanted to be asked may have gone since.
   uni.$on(TREE_KEY.LEAVE, () => closeLayer() || leavePage())
   // The framework then runs the page's own hooks, as for a page that comes to the front.
-  uni.$on(TREE_KEY.SHOW, () => document.dispatchEvent(new Event('visibilitychange')))
-  // Below the page that covers it a film would go on, and be heard.
-  uni.$on(TREE_KEY.HIDE, () => document.querySelectorAll('video').forEach(film => film.pause()))
+  uni.$on(TREE_KEY.SHOW, () => {
+    cover(false)
+    document.dispatchEvent(new Event('visibilitychange'))
+  })
+  uni.$on(TREE_KEY.HIDE, () => {
+    cover(true)
+    // Below the page that covers it a film would go on, and be heard.
+    document.querySelectorAll('video').forEach(film => film.pause())
+  })
 }

@@ -1,5 +1,6 @@
 /** Notices that find the user: they open a page, show a popup, or go on to the connected car. */
 import { phone } from '@/platform'
+import { always } from '@/platform/presence'
 import { setMessageReadApi } from '@/services/api/messages'
 import { inBackground, orElse } from '@/services/clients/failure'
 import { askCar } from '@/services/connected-car'
@@ -60,5 +61,5 @@ export function listenToPushes() {
   if (listening || !isLogged())
     return
   listening = true
-  phone.onPush(({ tapped, payload }) => handle(tapped, payload))
+  phone.onPush(({ tapped, payload }) => always(() => handle(tapped, payload)))
 }

@@ -3,7 +3,9 @@
  * menus, sheets and dialogs.
  */
 import type { InjectionKey, Ref } from 'vue'
-import { computed, inject, onMounted, onUnmounted, ref, watch } from 'vue'
+import { computed, inject, onUnmounted, ref, watch } from 'vue'
+import { ownPage } from '@/platform/presence'
+import { rest } from '@/platform/rest'
 import { getCurrentPagesId } from '@/services/navigation'
 import { hold } from './hold'
 
@@ -27,21 +29,17 @@ export function closeLayer(): boolean {
   return Boolean(close)
 }
 
-/** Tells on which page a component stands. What it shows may come so late that another page lies over it. */
-function ownPage() {
-  let page = ''
-  onMounted(() => page = getCurrentPagesId())
-  return () => page
-}
-
-/** The phone's own way back closes a layer before it leaves the page, if `close` names a way. */
-export function useClosing(shown: () => boolean, close: () => Close | undefined, page = ownPage()) {
+/**
+ * The phone's own way back closes a layer before it leaves the page, if `close` names a way. What shows may come so late
+ * that another page lies over its own.
+ */
+export function useClosing(shown: () => boolean, close: () => Close | undefined, own = ownPage()) {
   const layer = { page: '', close }
   function list(there: boolean) {
     if (open.includes(layer))
       open.splice(open.indexOf(layer), 1)
     if (there)
-      open.push(Object.assign(layer, { page: page() }))
+      open.push(Object.assign(layer, { page: own ?? getCurrentPagesId() }))
     hold(layer, there && Boolean(close()), layer.page)
   }
   watch(shown, list)
@@ -50,6 +48,7 @@ export function useClosing(shown: () => boolean, close: () => Close | undefined,
 
 /** Tells the page of a layer as long as it shows. */
 export function useLayer(shown: () => boolean, close?: () => Close | undefined) {
+  watch(shown, () => rest())
   if (close)
     useClosing(shown, close)
   const layers = inject(layersKey, undefined)

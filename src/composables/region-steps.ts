@@ -1,5 +1,6 @@
 import type { RegionRecord } from '@/services/places/regions'
 import { computed, ref, shallowRef } from 'vue'
+import { rest } from '@/platform/rest'
 import { citiesOf, regionApi, regionList } from '@/services/places/regions'
 
 /** The way down from the provinces to a city or, in three steps, to a district. */
@@ -32,8 +33,10 @@ export function useRegionSteps(steps: () => number) {
 
   function choose(row: RegionRecord) {
     chosen.value = [...chosen.value.slice(0, step.value), row]
-    if (!complete.value)
+    if (!complete.value) {
       step.value++
+      rest()
+    }
   }
 
   return { chosen, step, rows, complete, begin, choose }

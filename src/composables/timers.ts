@@ -1,10 +1,12 @@
 import { onHide, onLoad, onShow, onUnload } from '@dcloudio/uni-app'
 import { getCurrentInstance, onMounted, onUnmounted, ref } from 'vue'
+import { bound } from '@/platform/presence'
 import { inBackground } from '@/services/clients/failure'
 
 /** Counts down in seconds and ends with the page. A second start begins anew. */
 export function useCountdown(onEnd: () => void = () => {}) {
   const left = ref(0)
+  const end = bound(onEnd)
   let timer: ReturnType<typeof setInterval> | undefined
 
   const stop = () => clearInterval(timer)
@@ -13,13 +15,13 @@ export function useCountdown(onEnd: () => void = () => {}) {
     stop()
     left.value = seconds
     // Against the clock: a phone that slept has not stopped the time.
-    const end = Date.now() + seconds * 1000
+    const moment = Date.now() + seconds * 1000
     timer = setInterval(() => {
-      left.value = Math.max(0, Math.round((end - Date.now()) / 1000))
+      left.value = Math.max(0, Math.round((moment - Date.now()) / 1000))
       if (left.value)
         return
       stop()
-      onEnd()
+      end()
     }, 1000)
   }
 
@@ -29,6 +31,7 @@ export function useCountdown(onEnd: () => void = () => {}) {
 
 /** Asks again and again until told to stop; a slow answer is waited for. */
 export function usePoll(ask: () => Promise<unknown>, wait: number) {
+  const next = bound(ask)
   const page = getCurrentInstance()?.proxy
   // In a browser a page whose script has come too late is shown to nobody, and is told of no end.
   // One below another page is out of the document as well, but has been in it.
@@ -48,11 +51,11 @@ export function usePoll(ask: () => Promise<unknown>, wait: number) {
     if (over)
       return
     const mine = ++round
-    const next = () => setTimeout(() => {
+    const again = () => setTimeout(() => {
       if (mine === round && !nowhere())
-        inBackground(() => ask().finally(next))
+        inBackground(() => next().finally(again))
     }, wait)
-    next()
+    again()
   }
 
   onUnmounted(() => {
@@ -81,8 +84,9 @@ export function useAwaited(ask: () => Promise<boolean>) {
 
 /** Runs once the user has stayed on the page for so many seconds; what fails there changes nothing. */
 export function useStay(seconds: number, run: () => Promise<unknown>, endsOnHide = false) {
+  const stayed = bound(run)
   let timer: ReturnType<typeof setTimeout>
-  onLoad(() => timer = setTimeout(() => inBackground(run), seconds * 1000))
+  onLoad(() => timer = setTimeout(() => inBackground(stayed), seconds * 1000))
   const end = () => clearTimeout(timer)
   onUnload(end)
   if (endsOnHide)

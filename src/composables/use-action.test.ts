@@ -1,7 +1,6 @@
 import { expect, it, vi } from 'vitest'
-import { Failure } from '@/services/clients/failure'
-import { aside, withLoading } from '@/services/notices/mask'
-import { toastBack } from '@/services/notices/messages'
+import { Failure, SessionEnded } from '@/services/clients/failure'
+import { aside, maskOf, withLoading } from '@/services/notices/mask'
 import { latest, useAction, useConfirmed, useLoad } from './use-action'
 
 const tick = () => new Promise(done => setTimeout(done))
@@ -77,23 +76,14 @@ it.each([[new Failure(''), ['解绑异常']], [new Failure('系统繁忙'), ['�
   expect(vi.mocked(uni.showToast).mock.calls.map(([options]) => options!.title)).toEqual(read)
 })
 
-it.each([['waits for the answer', 1, 1], ['has left before it came', 2, 0]])('whoever %s is led back from page %i: %i', async (_, page, times) => {
-  vi.useFakeTimers()
-  const stand = (id: number) => vi.stubGlobal('getCurrentPages', () => [{ route: 'pages/index/index', $page: { id } }])
-  stand(1)
-  const leave = vi.fn()
-  let answer = () => {}
-  const action = useAction(async () => {
-    await new Promise<void>(done => answer = done)
-    await toastBack('举报成功', 1500, leave)
-  })
-  action()
-  stand(page)
-  answer()
-  await vi.advanceTimersByTimeAsync(1600)
-  expect(leave).toHaveBeenCalledTimes(times)
-  stand(1)
-  vi.useRealTimers()
+it.each([
+  ['was lost', new Failure('网络异常'), ['没有收到结果，请以页面显示为准'], 1],
+  ['was a refusal', new Failure('订单已发货', false, { resultCode: 500 }), ['订单已发货'], 1],
+  ['was the end of the session', new SessionEnded(), [], 0],
+])('after a write whose answer %s the page shows what is true', async (_, reason, read, times) => {
+  const reload = vi.fn()
+  await useAction(() => Promise.reject(reason), { then: reload })()
+  expect([vi.mocked(uni.showToast).mock.calls.map(([options]) => options!.title), reload.mock.calls.length]).toEqual([read, times])
 })
 
 it('a question whose page is left ends its action on neither branch', async () => {
@@ -106,19 +96,21 @@ it('a question whose page is left ends its action on neither branch', async () =
   expect([run.mock.calls.length, action.running.value, vi.mocked(uni.showToast).mock.calls.length]).toEqual([0, false, 0])
 })
 
-it('the mask makes way for a question, and stays as long as anything works', async () => {
-  const calls = vi.fn()
-  vi.mocked(uni.showLoading).mockImplementation(() => calls('on'))
-  vi.mocked(uni.hideLoading).mockImplementation(() => calls('off'))
+it('the mask makes way for a question, stays as long as anything works, and lies over no other page', async () => {
   const ends: (() => void)[] = []
   const work = () => new Promise<void>(done => ends.push(done))
-  const both = [withLoading(work()), withLoading(aside(work))]
-  await tick()
+  const masks = [maskOf('1')]
+  const look = async () => void (await tick(), masks.push(maskOf('1')))
+  const both = [withLoading(work(), '请稍候'), withLoading(aside(work))]
+  await look()
   ends[1]()
   await both[1]
+  await look()
+  masks.push(maskOf('2'))
   ends[0]()
   await both[0]
-  expect(calls.mock.calls.flat()).toEqual(['on', 'off', 'on', 'off'])
+  await look()
+  expect(masks).toEqual([undefined, undefined, '请稍候', undefined, undefined])
 })
 
 it('only the newest call is answered', async () => {

@@ -1,9 +1,7 @@
 import { computed, reactive, ref } from 'vue'
-import { arrival } from '@/platform/jump'
-import { Failure, noAnswer, SessionEnded } from '@/services/clients/failure'
-import { getCurrentPagesId, staying } from '@/services/navigation'
+import { Failure, noAnswer, Refused, SessionEnded } from '@/services/clients/failure'
 import { withLoading } from '@/services/notices/mask'
-import { acting, ask, showToast, toastBack } from '@/services/notices/messages'
+import { ask, showToast, toastBack } from '@/services/notices/messages'
 
 export { withLoading }
 
@@ -14,6 +12,9 @@ function tell(reason: unknown, text?: string) {
   reason.tell(text)
 }
 
+/** After a request that may have been heard: the page shows what is true. */
+const UNHEARD = '没有收到结果，请以页面显示为准'
+
 /** ms after an action in which a tap still belongs to it. When it has failed, nothing has moved under the finger, and only a double tap is meant. */
 const REST = 500
 
@@ -22,15 +23,20 @@ interface ActionOptions<A extends unknown[]> {
   failure?: string
   /** Tells what the tap is about: taps on different things do not wait for each other. */
   each?: (...values: A) => unknown
+  /**
+   * Reads anew what the page shows. Also after a failure: an answer that is lost may have been a yes, and what was
+   * refused is no longer what the page shows.
+   */
+  then?: () => unknown
   /** ms after it in which a tap still belongs to it; longer where the next row moves up under the finger and nothing is asked */
   rest?: number
 }
 
 /**
- * What a tap starts. While it runs, and until the page that it opens or leaves has moved, further taps do nothing:
- * neither a double tap nor one that a reloaded list has put under the finger. A failure is told, once.
+ * What a tap starts. While it runs, further taps do nothing: neither a double tap nor one that a reloaded list has put
+ * under the finger. A failure is told, once.
  */
-export function useAction<A extends unknown[]>(run: (...values: A) => Promise<unknown> | unknown, { failure, each = () => '', rest = REST }: ActionOptions<A> = {}) {
+export function useAction<A extends unknown[]>(run: (...values: A) => Promise<unknown> | unknown, { failure, each = () => '', then, rest = REST }: ActionOptions<A> = {}) {
   const busy = new Set<unknown>()
   const works = ref(0)
 
@@ -41,20 +47,22 @@ export function useAction<A extends unknown[]>(run: (...values: A) => Promise<un
     busy.add(about)
     works.value++
     const began = Date.now()
-    const page = getCurrentPagesId()
-    acting.push(page)
     let wait = rest
     try {
       await run(...values)
+      await then?.()
     }
     catch (reason) {
       wait = REST - (Date.now() - began)
-      tell(reason, failure)
+      // Neither asked nor sent
+      if (!then || reason instanceof Refused || reason instanceof SessionEnded || !(reason instanceof Failure))
+        return tell(reason, failure)
+      reason.answered ? reason.tell(failure) : showToast(UNHEARD)
+      await then()
     }
     finally {
       works.value--
-      acting.splice(acting.indexOf(page), 1)
-      setTimeout(() => busy.delete(about), Math.max(wait, arrival()))
+      setTimeout(() => busy.delete(about), wait)
     }
   }
   return Object.assign(action, { running: computed(() => works.value > 0) })
@@ -63,13 +71,11 @@ export function useAction<A extends unknown[]>(run: (...values: A) => Promise<un
 /** Something that the page asks for on the way, with nothing in its place: a failure is told to whoever is still there, and ends there. */
 export function telling<A extends unknown[]>(ask: (...values: A) => Promise<unknown>) {
   return async (...values: A) => {
-    const here = staying()
     try {
       await ask(...values)
     }
     catch (reason) {
-      if (!(reason instanceof Failure) || await here())
-        tell(reason)
+      tell(reason)
     }
   }
 }
@@ -85,7 +91,6 @@ export function useLoad<A extends unknown[]>(ask: (...values: A) => Promise<unkn
   async function load(...values: A) {
     last = values
     const first = page.state === 'loading'
-    const here = staying()
     if (page.state === 'failed')
       page.state = 'loading'
     try {
@@ -97,8 +102,7 @@ export function useLoad<A extends unknown[]>(ask: (...values: A) => Promise<unkn
         Object.assign(page, { state: 'failed', why: reason instanceof Failure ? reason.refusal : '' })
       // The box in its place says so already, and a toast would lie over it. Where a retry fails at once nothing else moves.
       const said = first && ['', noAnswer, page.why].includes((reason as Error).message)
-      // Nobody reads about a page that he has left.
-      if (!(reason instanceof Failure) || (!said && await here()))
+      if (!(reason instanceof Failure) || !said)
         tell(reason)
     }
   }
@@ -108,7 +112,7 @@ export function useLoad<A extends unknown[]>(ask: (...values: A) => Promise<unkn
 interface Confirmed {
   /** What the user reads once it is done */
   toast?: string
-  /** What follows: a reload, for instance */
+  /** Reads anew what the page shows, however it has ended. */
   then?: () => unknown
   /** Leaves the page once the toast has been read: `goBack`, or a way of its own */
   leave?: () => unknown
@@ -128,8 +132,7 @@ export function useConfirmed(text: string, request: () => Promise<unknown>, { to
       await toastBack(toast, wait, leave)
     else if (toast)
       showToast(toast)
-    await then?.()
-  }, { failure })
+  }, { failure, then })
 }
 
 /** The newest call's answer; those that it has overtaken are never heard of again. */

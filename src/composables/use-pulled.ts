@@ -1,7 +1,6 @@
 import type { Ref } from 'vue'
 import { inject, onUnmounted, ref, shallowRef } from 'vue'
 import { Failure, inBackground } from '@/services/clients/failure'
-import { staying } from '@/services/navigation'
 import { containerKey } from './container'
 import { onUserChange } from './user-change'
 
@@ -24,7 +23,6 @@ export function usePulled<T>(ask: () => Promise<T>, byDefault: T): Pulled<T> {
 
   async function load(awaited: boolean) {
     const mine = ++newest
-    const here = staying()
     try {
       const answer = await ask()
       if (mine === newest) {
@@ -38,7 +36,7 @@ export function usePulled<T>(ask: () => Promise<T>, byDefault: T): Pulled<T> {
         value.value = byDefault
         failed.value = true
       }
-      if (awaited && reason instanceof Failure && await here())
+      if (awaited && reason instanceof Failure)
         reason.tell()
       return false
     }

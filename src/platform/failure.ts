@@ -1,3 +1,5 @@
+import { stillThere } from './presence'
+
 /** What the user reads when nobody has said why. */
 export const noAnswer = '网络异常，请稍后再试'
 
@@ -25,9 +27,9 @@ export class Failure extends Error {
     return this.answered ? this.message : ''
   }
 
-  /** Lets the user read it, once. `text` stands in where the server has said nothing. */
+  /** Lets the user read it, once, if he still waits for it. `text` stands in where the server has said nothing. */
   tell(text = noAnswer) {
-    if (!this.shown)
+    if (!this.shown && stillThere())
       uni.showToast({ title: this.message || text, icon: 'none' })
     this.shown = true
   }

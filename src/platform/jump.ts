@@ -1,6 +1,8 @@
 /** The framework's own ways from page to page. Everything else goes through `services/navigation`. */
 import { TREE_KEY } from './bridge'
 import { tellApp } from './host'
+import { goAlong, stillThere } from './presence'
+import { setOut } from './rest'
 import { isTab, needsApp, tabs } from './routes'
 
 export type Jump = 'navigateTo' | 'redirectTo' | 'reLaunch' | 'switchTab'
@@ -24,14 +26,16 @@ export const arrival = () => Math.max(0, arrives - Date.now())
 /** ms in which one page gives way to another */
 const SLIDE = 400
 
-let told = ''
+/** Tells whether the user is led this way now: no page leads him that he has left. */
+function leaves(way: string): boolean {
+  if (!stillThere() || !setOut(way))
+    return false
+  goAlong()
+  travelFor(SLIDE)
+  return true
+}
 
-/** The page stays under the finger until the app's next one covers it: of a double tap the app would open two. */
 function jumpInApp(way: Jump, url: string) {
-  if (told === url)
-    return
-  told = url
-  setTimeout(() => told = '', 2 * SLIDE)
   const below = getCurrentPages().length - 1
   // Only the page that asks gives way. Those below it stay in their web view, and the app's page covers them.
   const covers = way === 'redirectTo' && below > 0
@@ -45,7 +49,8 @@ function jumpInApp(way: Jump, url: string) {
 
 /** With callbacks the framework returns no promise: one for a jump that the guard stops would never settle. */
 export function jump(way: Jump, url: string, { inApp, success = () => {}, fail, complete }: Options = {}) {
-  travelFor(SLIDE)
+  if (!leaves(`${way} ${url}`))
+    return
   if (TARGET === 'h5' && (inApp || needsApp(url))) {
     jumpInApp(way, url)
     success({})
@@ -78,14 +83,9 @@ function goHome() {
     jump('switchTab', tabs[0])
 }
 
-let leaves = 0
-
 export function back(delta = 1) {
-  // A double tap on what leaves a page would leave the one below too.
-  if (Date.now() < leaves)
+  if (!leaves('back'))
     return
-  leaves = Date.now() + SLIDE
-  travelFor(SLIDE)
   const below = Math.max(0, getCurrentPages().length - 1)
   if (!below && TARGET.startsWith('app'))
     return goHome()

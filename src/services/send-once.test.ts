@@ -1,48 +1,74 @@
 import { expect, it, vi } from 'vitest'
 import { Failure } from './clients/failure'
 import { sendOnce } from './send-once'
+import { setUserInfo } from './session'
 
-const lost = () => new Failure('')
+const order = { goods: 'QP1001', quantity: 1 }
+const lost = () => Promise.reject(new Failure(''))
 const refusal = new Failure('库存不足', false, { resultCode: 500 })
+const answer = (confirm: boolean) => vi.mocked(uni.showModal).mockImplementationOnce(({ success }: any) => success({ confirm }))
+const stand = (id: number) => vi.stubGlobal('getCurrentPages', () => [{ route: 'pages/index/index', $page: { id } }])
 
-it('one order is on its way at a time, and the next one after it', async () => {
-  const pages = getCurrentPages
+it('the same is on its way once, and something else beside it', async () => {
   let arrive = (_: string) => {}
-  const answer = new Promise<string>(done => arrive = done)
-  const first = sendOnce(() => answer, vi.fn())
+  const first = sendOnce(order, () => new Promise<string>(done => arrive = done), { show: vi.fn() })
   const second = vi.fn(async () => 'second')
-  await expect(sendOnce(second, vi.fn())).rejects.toThrow('正在提交')
-  // Help is called while a test drive is still on its way.
-  vi.stubGlobal('getCurrentPages', () => [{ route: 'pagesCar/one-rescue/one-rescue' }])
-  expect(await sendOnce(async () => 'other', vi.fn())).toBe('other')
-  vi.stubGlobal('getCurrentPages', pages)
-  arrive('first')
-  expect([await first, second.mock.calls.length, await sendOnce(second, vi.fn())]).toEqual(['first', 0, 'second'])
+  await expect(sendOnce(order, second, { show: vi.fn() })).rejects.toThrow('正在提交')
+  expect(await sendOnce({ ...order, quantity: 2 }, second, { show: vi.fn() })).toBe('second')
+  await vi.waitFor(() => arrive('first'))
+  expect([await first, await sendOnce(order, second, { show: vi.fn() })]).toEqual(['first', 'second'])
 })
 
-it.each([
-  ['would see his orders', (options: any) => options.success({ confirm: true }), 1],
-  ['would not', (options: any) => options.success({ confirm: false }), 0],
-  ['gives no answer', (options: any) => options.fail({ errMsg: 'showModal:fail page left' }), 0],
-])('a buyer whose answer is lost is told, and %s', async (_, answer, shown) => {
-  vi.mocked(uni.showModal).mockImplementationOnce(answer as typeof uni.showModal)
+it('an order without an answer is not sent again before its buyer has looked, whoever else buys the same', async () => {
   const show = vi.fn()
-  expect(await sendOnce(() => Promise.reject(lost()), show)).toBeUndefined()
-  expect(show).toHaveBeenCalledTimes(shown)
+  const send = vi.fn(lost)
+  setUserInfo({ id: '1' })
+  answer(false)
+  await sendOnce(order, send, { show })
+  answer(false)
+  await sendOnce(order, send, { show })
+  expect([send.mock.calls.length, show.mock.calls.length]).toEqual([1, 0])
+  setUserInfo({ id: '2' })
+  expect(await sendOnce(order, async () => 'another\'s', { show })).toBe('another\'s')
+  setUserInfo({ id: '1' })
+  answer(true)
+  await sendOnce(order, send, { show })
+  expect([send.mock.calls.length, show.mock.calls.length]).toEqual([1, 1])
+  expect(await sendOnce(order, async () => 'one more', { show })).toBe('one more')
+})
+
+it('whoever has left before his order was made hears of it, and is led to it', async () => {
+  const show = vi.fn()
+  answer(true)
+  const made = sendOnce(order, async () => {
+    stand(2)
+    return 'QS1'
+  }, { show })
+  expect(await made).toBe('QS1')
+  await vi.waitFor(() => expect(show).toHaveBeenCalledWith('QS1'))
+  stand(1)
+  expect(vi.mocked(uni.showModal).mock.calls[0][0]).toMatchObject({ content: '您的订单已提交' })
+})
+
+it('from a form that stays nobody orders the same a second time', async () => {
+  const send = vi.fn(async () => 'first')
+  await sendOnce(order, send, { show: vi.fn(), stays: true })
+  answer(false)
+  expect([await sendOnce(order, send, { show: vi.fn(), stays: true }), send.mock.calls.length]).toEqual([undefined, 1])
 })
 
 it('nobody is asked to look for an order that cannot have left the phone', async () => {
   vi.mocked(uni.getNetworkType).mockImplementationOnce(options => options!.success!({ networkType: 'none', errMsg: '' }))
   const send = vi.fn()
-  await expect(sendOnce(send, vi.fn())).rejects.toThrow('网络异常')
+  await expect(sendOnce(order, send, { show: vi.fn() })).rejects.toThrow('网络异常')
   expect([send, uni.showModal].map(call => vi.mocked(call).mock.calls.length)).toEqual([0, 0])
 })
 
 it('what is refused, or could not even be sent, stands in no way of the next order', async () => {
-  await expect(sendOnce(() => Promise.reject(refusal), vi.fn())).rejects.toBe(refusal)
-  await expect(sendOnce(() => {
+  await expect(sendOnce(order, () => Promise.reject(refusal), { show: vi.fn() })).rejects.toBe(refusal)
+  await expect(sendOnce(order, () => {
     throw new TypeError('no address')
-  }, vi.fn())).rejects.toThrow('no address')
-  expect(await sendOnce(async () => 'next', vi.fn())).toBe('next')
+  }, { show: vi.fn() })).rejects.toThrow('no address')
+  expect(await sendOnce(order, async () => 'next', { show: vi.fn() })).toBe('next')
   expect(uni.showModal).not.toHaveBeenCalled()
 })

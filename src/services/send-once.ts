@@ -1,38 +1,91 @@
 import { phone } from '@/platform'
-import { Failure, noAnswer, orElse, SessionEnded, within } from './clients/failure'
-import { getCurrentPath } from './navigation'
+import { always, stillThere } from '@/platform/presence'
+import { Failure, inBackground, noAnswer, orElse, SessionEnded, within } from './clients/failure'
+import { digest } from './clients/signing'
 import { ask } from './notices/messages'
+import { user } from './session'
 
-/** The routes that something is on its way from. Whoever leaves the page meanwhile cannot send it again from a new one. */
+type Words = Parameters<typeof ask>[0]
+
+interface Sending<T> {
+  /** Leads the user to what he has, where an answer has told of it */
+  show: (answer?: T) => unknown
+  /** What he reads where the answer is lost */
+  unheard?: Words
+  /** What he reads where it has come, but he has left */
+  made?: Words
+  /** The form stays below the page that follows, and may be sent from there once more. */
+  stays?: boolean
+}
+
+const unheardWords: Words = { title: '没有收到下单结果', text: '订单可能已经生成，请先到我的订单中查看，以免重复下单。', confirm: '查看订单' }
+const madeWords: Words = { text: '您的订单已提交', confirm: '查看订单', cancel: '知道了' }
+const again: Words = { title: '订单已经生成', text: '请到我的订单中查看或支付，以免重复下单。', confirm: '查看订单' }
+
+/** On its way now */
 const underway = new Set<string>()
+
+/**
+ * What each user has sent without having seen what became of it. It lies on the phone, which may end the app before an
+ * answer comes, and names nothing that was sent.
+ */
+const place = () => `sent_${user.value.id ?? ''}`
+const kept = (): Record<string, 'unheard' | 'made'> => uni.getStorageSync(place()) || {}
+
+function keep(about: string, state?: 'unheard' | 'made') {
+  const { [about]: _, ...others } = kept()
+  uni.setStorageSync(place(), state ? { ...others, [about]: state } : others)
+}
 
 /** Then nothing can have been sent. */
 const offline = async () => await orElse(within(1000, phone.network()), 'unknown') === 'none'
 
 /**
- * Sends what nobody wants twice: an order, a booking, whatever costs points. Where its answer is lost it may be there
- * all the same: the user is told, `show` leads him to what he has, and nothing comes back.
+ * Sends what nobody wants twice: an order, a booking, whatever costs points. `what` tells one from the other. Where its
+ * answer is lost it may be there all the same: the user is told, nothing comes back, and the same is not sent again
+ * before he has looked.
  */
-export async function sendOnce<T>(send: () => Promise<T>, show: () => unknown, words: Parameters<typeof ask>[0] = {}): Promise<T | undefined> {
-  const from = getCurrentPath()
-  if (underway.has(from))
-    throw new Failure('正在提交，请稍候')
-  underway.add(from)
-  let sent = false
+export async function sendOnce<T>(what: unknown, send: () => Promise<T>, { show, unheard = {}, made = {}, stays }: Sending<T>): Promise<T | undefined> {
+  const about = digest(JSON.stringify(what))
+
+  /** Wherever the user is by now. Whoever leaves the question open has not looked either. */
+  const lead = (words: Words, answer?: T) => always(async () => {
+    if (!await orElse(ask(words), false))
+      return
+    keep(about)
+    show(answer)
+  })
+
   async function attempt() {
+    keep(about, 'unheard')
+    try {
+      const answer = await send()
+      const there = stillThere()
+      keep(about, stays || !there ? 'made' : undefined)
+      if (!there)
+        inBackground(lead({ ...madeWords, ...made }, answer))
+      return answer
+    }
+    catch (reason) {
+      if (reason instanceof Failure && !(reason instanceof SessionEnded) && !reason.answered)
+        return void await lead({ ...unheardWords, ...unheard })
+      keep(about)
+      throw reason
+    }
+  }
+
+  if (underway.has(about))
+    throw new Failure('正在提交，请稍候')
+  const before = kept()[about]
+  if (before)
+    return void await lead(before === 'made' ? again : { ...unheardWords, ...unheard })
+  underway.add(about)
+  try {
     if (await offline())
       throw new Failure(noAnswer)
-    sent = true
-    return send()
+    return await attempt()
   }
-  try {
-    return await attempt().finally(() => underway.delete(from))
-  }
-  catch (reason) {
-    if (!sent || !(reason instanceof Failure) || reason instanceof SessionEnded || reason.answered)
-      throw reason
-    // Whoever leaves the question open does not know either.
-    if (await orElse(ask({ title: '没有收到下单结果', text: '订单可能已经生成，请先到我的订单中查看，以免重复下单。', confirm: '查看订单', ...words }), false))
-      show()
+  finally {
+    underway.delete(about)
   }
 }

@@ -1,5 +1,6 @@
 /** What the rules need of the framework's `uni`. Requests are answered by each test through `answerRequests`. */
 import { beforeEach, vi } from 'vitest'
+import { arrived } from '@/platform/rest'
 
 const storage = new Map<string, string>()
 const read = (key: string) => storage.has(key) ? JSON.parse(storage.get(key)!) : ''
@@ -43,6 +44,7 @@ vi.stubGlobal('uni', {
   showModal: vi.fn(),
   showLoading: vi.fn(),
   hideLoading: vi.fn(),
+  makePhoneCall: vi.fn(),
   navigateTo: vi.fn(),
   redirectTo: vi.fn(),
   reLaunch: vi.fn(),
@@ -57,6 +59,7 @@ vi.stubGlobal('getCurrentPages', () => [{ route: 'pages/index/index', $page: { i
 
 beforeEach(() => {
   storage.clear()
+  arrived()
   vi.clearAllMocks()
 })
 

@@ -1,6 +1,6 @@
 import { onMounted, onUnmounted, ref } from 'vue'
 import { onUserChange } from '@/composables/user-change'
-import { getCurrentPagesId } from '@/services/navigation'
+import { ownPage } from '@/platform/presence'
 
 export const showAppModalEventName = 'showAppModal'
 
@@ -28,7 +28,7 @@ export interface DialogCall extends DialogRequest {
 /** The one dialog of a page, which answers the requests made while the page is on top. */
 export function usePageDialog(open: () => void, close: () => void) {
   const question = ref<DialogRequest>({})
-  let page = ''
+  const page = ownPage()
 
   function showConfirm(request: DialogRequest) {
     question.value.gone?.()
@@ -56,10 +56,7 @@ export function usePageDialog(open: () => void, close: () => void) {
     showConfirm(call)
   }
 
-  onMounted(() => {
-    page = getCurrentPagesId()
-    uni.$on(showAppModalEventName, take)
-  })
+  onMounted(() => uni.$on(showAppModalEventName, take))
   onUnmounted(() => {
     uni.$off(showAppModalEventName, take)
     end('gone')

@@ -2,6 +2,7 @@ import type { Series } from '../buying/order-info'
 import type { useConfiguration } from './use-configuration'
 import { useAction, withLoading } from '@/composables/use-action'
 import { useEvent } from '@/composables/use-event'
+import { always } from '@/platform/presence'
 import { addWishListApi, getRecommendApi } from '@/services/api/configurator'
 import { orElse } from '@/services/clients/failure'
 import { open } from '@/services/navigation'
@@ -84,7 +85,8 @@ export function useFinish(car: ReturnType<typeof useConfiguration>, series: Seri
     if (asking === me)
       await handOver()
   })
-  useEvent('backBigHandle', backBigHandle)
+  // Asked for by the page above, which the order takes the place of.
+  useEvent('backBigHandle', () => always(backBigHandle))
 
   return finish
 }

@@ -6,7 +6,7 @@ import { latest, telling, useAction, withLoading } from '@/composables/use-actio
 import { useForm } from '@/composables/use-form'
 import { addMaintenance, getAppointmentPeriodDict, queryMaintaince } from '@/services/api/maintenance'
 import { withQuery } from '@/services/clients/address'
-import { open, staying } from '@/services/navigation'
+import { open } from '@/services/navigation'
 import { showToast } from '@/services/notices/messages'
 import { pickPlace } from '@/services/places/pick-place'
 import { sendOnce } from '@/services/send-once'
@@ -112,12 +112,8 @@ export function useBooking(about: () => { vin: string, activityNo: string }, cho
     const { contactInformation: mobile, contactName: customerName } = form.values
     const orders = withQuery('/pagesMine/order/reservation/list', { vin: vin || undefined })
     const booking = { ...form.values, vin, maintenanceId, activityNo, mobile, customerName }
-    const here = staying()
-    if (!await withLoading(sendOnce(() => addMaintenance(booking).then(() => true), () => open(orders))))
+    if (!await withLoading(sendOnce(booking, () => addMaintenance(booking).then(() => true), { show: () => open(orders), made: { text: '预约成功' } })))
       return
-    // Who has left meanwhile is told, and stays where he is.
-    if (!await here())
-      return showToast('预约成功')
     // Nobody comes back to a form that is still filled in, and books twice.
     open('/pages/common/pay-success', { title: '预约成功', funcName: '维保订单', funcPath: orders, cover: '/static/images/pay-success-bg.png' }, { replace: true })
   }, { rest: 2000 })

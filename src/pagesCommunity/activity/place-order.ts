@@ -19,9 +19,9 @@ function report() {
 
 /** Sends the order; nothing comes back where nobody knows what has become of it. */
 export function placeOrder(order: TicketOrderRequest) {
-  return withLoading(sendOnce(async () => {
+  return withLoading(sendOnce(order, async () => {
     const answer = await activityApplyApi(order)
     report()
     return answer ?? {}
-  }, showTickets, { text: '订单可能已经生成，请先到我的活动中查看，以免重复下单。' }))
+  }, { show: showTickets, unheard: { text: '订单可能已经生成，请先到我的活动中查看，以免重复下单。' } }))
 }

@@ -8,13 +8,13 @@ import { useAction, useLoad, withLoading } from '@/composables/use-action'
 import { activityDetailApi } from '@/services/api/activities'
 import { findActivityIdApi } from '@/services/api/tickets'
 import { Failure, inBackground, needed, orElse } from '@/services/clients/failure'
-import { open, staying, useQuery } from '@/services/navigation'
-import { ask, showToast } from '@/services/notices/messages'
+import { open, useQuery } from '@/services/navigation'
+import { showToast } from '@/services/notices/messages'
 import { getAreaName } from '@/services/places/regions'
 import { same } from '@/services/words/constant'
 import { queryDictByTypeApi } from '@/services/words/dictionary'
 import { getLabelByCode } from '@/services/words/texts'
-import { placeOrder, showTickets } from './place-order'
+import { placeOrder } from './place-order'
 import { isPointsOnly, linesOf, refusalOf, sumsOf, takesPoints } from './ticket-sums'
 
 /** ms after an order in which a tap still belongs to it */
@@ -98,7 +98,6 @@ export function useTickets(ended: (kind: 'success' | 'error') => void) {
 
     const used = free.value ? { amount: 0, on: false } : isPointsOnly(record) ? { amount: sums.value.price, on: true } : points
     const amount = sums.value.payable
-    const here = staying()
     const answer = await placeOrder({
       arrangeId: slot.value,
       isUserPoint: used.on,
@@ -114,9 +113,6 @@ export function useTickets(ended: (kind: 'success' | 'error') => void) {
     // Whoever comes back has his tickets: another tap would take the same ones again.
     if (payable || !amount)
       counts.value = counts.value.map(() => 0)
-    // Who has left meanwhile may not know that he has ordered.
-    if (!await here())
-      return await ask({ text: '您的订单已提交', confirm: '查看订单' }) && showTickets()
     if (payable)
       open('/pages/common/pay', { amount, orderNum: answer.orderNum, goodsName: '活动报名', tradeId: answer.tradeId, from: 'HD', id: query.id }, { replace: true })
     else

@@ -32,11 +32,12 @@ export function useDraw({ query, lottery, load, count, track }: ReturnType<typeo
   async function pay({ lotteryId, buyPoint }: LotteryRecord, asks: boolean): Promise<PaidDraw | undefined> {
     if (asks && !await ask({ text: `是否消耗 ${buyPoint} 积分参与抽奖`, confirm: '确定抽奖', cancel: '', align: 'center', closable: true }))
       return
-    const exchangeId = await sendOnce(
-      () => needed(userExchangeLotteryApi({ activityId: query.activityId, lotteryId })),
-      () => open('/pagesMine/integral/index'),
-      { title: '没有收到兑换结果', text: '抽奖机会可能已经兑换，请先查看我的积分，以免重复消耗。', confirm: '查看积分' },
-    )
+    const exchange = { activityId: query.activityId, lotteryId }
+    const exchangeId = await sendOnce(exchange, () => needed(userExchangeLotteryApi(exchange)), {
+      show: () => open('/pagesMine/integral/index'),
+      unheard: { title: '没有收到兑换结果', text: '抽奖机会可能已经兑换，请先查看我的积分，以免重复消耗。', confirm: '查看积分' },
+      made: { text: '抽奖机会已兑换', confirm: '查看积分' },
+    })
     if (!exchangeId)
       return void count()
     keepDraw(lotteryId, { exchangeId })

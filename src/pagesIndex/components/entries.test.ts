@@ -1,5 +1,6 @@
 import type { Entry } from './entries'
 import { beforeEach, expect, it, vi } from 'vitest'
+import { arrived } from '@/platform/rest'
 import * as session from '@/services/session'
 import { went } from '@/test/uni'
 import { entryOfArticle, entryOfRoad, follow } from './entries'
@@ -48,6 +49,7 @@ it.each([
 it('articles and road books name a product differently and lead to the same', () => {
   logIn()
   tap(entryOfRoad({ objectType: 13141009, productCode: 'P1', productId: '9' }))
+  arrived()
   tap(entryOfArticle({ content_type: '13141009', content: '9', content2: 'P1' }))
   expect(went()).toEqual(Array.from({ length: 2 }, () => '/pagesShop/productDetail/productDetail?productCode=P1&spuId=9'))
 })

@@ -1,4 +1,5 @@
 import { Failure, noAnswer } from '@/platform/failure'
+import { bound } from '@/platform/presence'
 
 export { Failure, noAnswer, NoApp, Refused } from '@/platform/failure'
 
@@ -40,5 +41,5 @@ export function within<T>(ms: number, answer: T | Promise<T>): Promise<T> {
 
 /** For calls that nobody waits for and whose failure changes nothing. */
 export function inBackground(call: Promise<unknown> | (() => Promise<unknown>)) {
-  Promise.resolve().then(() => typeof call === 'function' ? call() : call).catch(() => {})
+  Promise.resolve().then(bound(() => typeof call === 'function' ? call() : call)).catch(() => {})
 }

@@ -27,7 +27,7 @@ export function AESDecrypt(key: string, text: string): string {
 }
 
 const ascending = (a: string, b: string) => (a < b ? -1 : a > b ? 1 : 0)
-const digest = (text: string) => SHA256(text).toString()
+export const digest = (text: string) => SHA256(text).toString()
 
 /** Signs a path with its query, both in plain text: what the server reads after decoding. */
 export function getSignature(text: string, secret: string, timestamp: string, nonce: string): string | false {

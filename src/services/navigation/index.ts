@@ -86,12 +86,6 @@ export function messageJump(route: string) {
     toH5(parse(route).fields.from ? route : withQuery(route, { from: '弹窗' }))
 }
 
-/** Tells later whether the user still looks at the page. One that is just being made is not there yet. */
-export function staying(): () => Promise<boolean> {
-  const page = Promise.resolve().then(getCurrentPagesId)
-  return async () => await page === getCurrentPagesId()
-}
-
 /** The page on top and its query in plain text, without what names a person; nothing when it is too long to report. */
 export function getCurrentPathUrl(): string {
   const path = decode(currentAddress().replace(/([?&](?:ownerName|licenseNo)=)[^&]*/g, '$1'))

@@ -1,39 +1,48 @@
-/** The loading mask. It lies over the page while something works, and never over a question or a picker. */
-const works: string[] = []
-let questions = 0
-let shown: string | undefined
+/**
+ * The loading mask. It lies over the page that waits while something works there, and never over a question or a
+ * picker. `<page-front>` draws it, so it comes and goes with its page.
+ */
+import { shallowReactive } from 'vue'
+import { begunOn } from '@/platform/presence'
+import { rest } from '@/platform/rest'
 
-function draw() {
-  const wanted = questions ? undefined : works[works.length - 1]
-  if (wanted === shown)
-    return
-  shown = wanted
-  wanted === undefined ? uni.hideLoading() : uni.showLoading({ title: wanted, mask: true })
+interface Work {
+  page: string
+  /** A word about it; a question has none. */
+  doing?: string
+}
+
+const works = shallowReactive(new Set<Work>())
+
+/** What the mask of a page says; without one there is no mask. */
+export function maskOf(page: string | undefined): string | undefined {
+  const here = [...works].filter(work => work.page === page)
+  return here.every(({ doing }) => doing !== undefined) ? here.pop()?.doing : undefined
 }
 
 /** Shows the mask until the answer or the failure is there, with a word about what is done if there is one. */
 export async function withLoading<T>(work: Promise<T>, doing = ''): Promise<T> {
-  works.push(doing)
-  draw()
+  const mine = { page: begunOn(), doing }
+  works.add(mine)
   try {
     return await work
   }
   finally {
-    works.splice(works.lastIndexOf(doing), 1)
-    draw()
+    works.delete(mine)
+    // It uncovers what may have changed below it.
+    rest()
   }
 }
 
 /** Lets the user answer something: the mask makes way as long as that takes. */
 export async function aside<T>(question: () => Promise<T>): Promise<T> {
-  questions++
-  draw()
+  const mine = { page: begunOn() }
+  works.add(mine)
   try {
     return await question()
   }
   finally {
-    questions--
     // Where nothing follows the answer the mask would only flash, and take the next tap.
-    setTimeout(draw)
+    setTimeout(() => works.delete(mine))
   }
 }

@@ -1,28 +1,28 @@
 import { arrival } from '@/platform/jump'
 import { pause } from '@/platform/pause'
+import { always, stillThere } from '@/platform/presence'
 import { Refused } from '../clients/failure'
-import { getCurrentPagesId, goBack } from '../navigation'
+import { goBack } from '../navigation'
 import { aside } from './mask'
 
 let toasts = 0
 /** In browsers a text that follows another shares what is left of its time, unless the two are meant to last differently. */
-export const showToast = (title: string, options: Partial<UniApp.ShowToastOptions> = {}) => uni.showToast({ icon: 'none', duration: 1500 + ++toasts % 2, ...options, title })
+export function showToast(title: string, options: Partial<UniApp.ShowToastOptions> = {}) {
+  if (stillThere())
+    uni.showToast({ icon: 'none', duration: 1500 + ++toasts % 2, ...options, title })
+}
+
+/** What the user has to hear though he may have left the page: that something is ordered or booked, for instance */
+export const tellAnywhere = (title: string) => always(() => showLongToast(title))
 
 /** One that stays for three seconds, as all do in the shop */
 export const showLongToast = (title: string, options: Partial<UniApp.ShowToastOptions> = {}) => showToast(title, { duration: 3000, ...options })
 
-/** The pages on which actions run, by their ids */
-export const acting: string[] = []
-
-/** Tells the user how it ended, and leaves the page once he has read it. An action that waits for this ends with the page. */
+/** Tells the user how it ended, and leaves the page once he has read it, unless he has left it himself. */
 export async function toastBack(text: string, wait = 1500, leave: () => unknown = goBack, icon: UniApp.ShowToastOptions['icon'] = 'none') {
-  const page = getCurrentPagesId()
-  // He may have left it himself, already while the answer was on its way: then another page is here, where nothing runs.
-  const there = acting.includes(page)
   showToast(text, { duration: wait, icon })
   await pause(wait)
-  if (there && getCurrentPagesId() === page)
-    await leave()
+  await leave()
 }
 
 interface Question {
@@ -37,13 +37,15 @@ interface Question {
 }
 
 /**
- * Asks the user, in the app's dialog on the page that he sees. When he leaves the page instead of answering, or
- * closes the dialog by the phone's own key, the action that asked ends there: neither answer was given.
+ * Asks the user, in the app's dialog on the page that he sees. When he has left the page, leaves it instead of
+ * answering, or closes the dialog by the phone's own key, the action that asked ends there: neither answer was given.
  */
 export async function ask({ title = '提示', text = '', confirm = '确定', cancel = '取消', align: subAlign = 'left', closable: showCloseIcon }: Question) {
   // On a page that is about to be covered nobody could answer.
   while (arrival())
     await pause(arrival())
+  if (!stillThere())
+    throw new Refused('page left')
   return aside(() => new Promise<boolean>((done, fail) => uni.showModal({
     title,
     content: text,

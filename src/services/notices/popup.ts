@@ -6,6 +6,7 @@ import type { StyleValue } from 'vue'
 import type { Overlay } from '@/platform/overlay'
 import { shallowReactive, shallowRef } from 'vue'
 import { pause } from '@/platform/pause'
+import { rest } from '@/platform/rest'
 import { inBackground } from '../clients/failure'
 
 /** What a tap in the popup tells. */
@@ -104,6 +105,7 @@ function wait(popup: PopupRequest) {
 async function draw(popup: PopupRequest) {
   clearTimeout(toastTimer)
   shownPopup.value = popup
+  rest()
   try {
     await place.open()
   }
@@ -153,6 +155,7 @@ export async function closePopup(popup: PopupRequest) {
   }
   clearTimeout(toastTimer)
   shownPopup.value = undefined
+  rest()
   pausing = true
   await place.close().catch(() => {})
   popup.onHide?.()

@@ -5,7 +5,7 @@ import { quickOrderApi } from '../api/payment'
 import { withQuery } from '../clients/address'
 import { Failure } from '../clients/failure'
 import { config } from '../config'
-import { open, staying } from '../navigation'
+import { open } from '../navigation'
 import { waitingPage, waysOf } from './bills'
 
 export interface Payment extends Bill {
@@ -42,14 +42,11 @@ function payWithWechat({ billType, orderId, orderNum, topicId, tradeId, amount, 
 }
 
 async function payAtGateway({ billType = '', orderId, orderNum, topicId, tradeId }: Payment, clientType: string) {
-  const here = staying()
   const answer = await quickOrderApi({ tradeId, clientType, billType, goodsUrl: waitingPage({ billType, orderNo: orderNum }), payDevice: 1 })
   const src = answer?.data?.reqUrl
   if (!src)
     throw new Failure(answer?.message || '支付异常')
-  // Who has given up meanwhile is not led into the payment.
-  if (await here())
-    open(waysOf({ billType }).gateway ?? '/pages/webview/pay', { src, from: billType, orderId, topicId }, { replace: true })
+  open(waysOf({ billType }).gateway ?? '/pages/webview/pay', { src, from: billType, orderId, topicId }, { replace: true })
 }
 
 export const pay = (payment: Payment, channel: Channel) => channel === WECHAT ? payWithWechat(payment) : payAtGateway(payment, channel)

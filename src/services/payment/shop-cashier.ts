@@ -3,7 +3,6 @@ import type { ShopPaymentRecord } from '../api/orders'
 import { phone } from '@/platform'
 import { secondPay } from '../api/orders'
 import { Failure, needed } from '../clients/failure'
-import { staying } from '../navigation'
 import { withLoading } from '../notices/mask'
 import { same } from '../words/constant'
 import { readJson } from '../words/texts'
@@ -44,9 +43,7 @@ export async function payShopOrder(order: ShopPaymentRecord, channel: string) {
 /** Pays for an order that waits, over the channel that it was made with. */
 export async function payAgain(id: string | number, payType?: string | number) {
   const [{ value: channel }] = channelsOf(payType)
-  const here = staying()
   await checkChannel(channel)
   const order = await withLoading(needed(secondPay({ id }).then(({ queryResult }) => queryResult.list[0])))
-  if (await here())
-    await payShopOrder(order, channel)
+  await payShopOrder(order, channel)
 }

@@ -2,6 +2,7 @@ import { insideHost } from '@/platform'
 import { EVENT_KEY } from '@/platform/bridge'
 import { isAlone, tellApp } from '@/platform/host'
 import { jump } from '@/platform/jump'
+import { stillThere } from '@/platform/presence'
 import { isTab } from '@/platform/routes'
 import { inBackground } from '../clients/failure'
 import { currentAddress } from '../navigation/current'
@@ -35,6 +36,8 @@ function here() {
 
 /** The app's one entry to the login, with what it is for and the page that the user wants next. */
 export function dispatcher(source = '', redirect = here()) {
+  if (!stillThere())
+    return
   if (insideHost)
     return isAlone() ? inBackground(openApp) : tellApp(EVENT_KEY.WEBVIEW_LOGIN, { from: source, to: redirect })
   if (source)

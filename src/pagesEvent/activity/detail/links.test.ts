@@ -1,4 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest'
+import { arrived } from '@/platform/rest'
 import * as session from '@/services/session'
 import { answerRequests, ok, went } from '@/test/uni'
 import { followLink } from './links'
@@ -46,6 +47,7 @@ it.each([
 ])('a link to %s', async (_, forVisitors, data, expected) => {
   expect(await tap(data)).toEqual(forVisitors ? expected : ['/pages/login/login'].slice(0, expected.length || 1))
   vi.mocked(uni.navigateTo).mockClear()
+  arrived()
   logIn()
   expect(await tap(data)).toEqual(expected)
 })

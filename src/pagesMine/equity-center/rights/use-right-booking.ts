@@ -70,7 +70,7 @@ export function useRightBooking(chooseDay: (day: string) => void) {
       await findShop()
     const { id, userName = '', mobile = '' } = user.value
     const booking = { ...form.values, userId: String(id ?? ''), createPerson: String(userName), customerName: String(userName), mobile: String(mobile) }
-    if (await withLoading(sendOnce(() => saveRightsBookOrder(booking).then(() => true), () => open('/pagesMine/order/otherService/otherService'))))
+    if (await withLoading(sendOnce(booking, () => saveRightsBookOrder(booking).then(() => true), { show: () => open('/pagesMine/order/otherService/otherService') })))
       await toastBack('提交成功', 1000)
   })
 

@@ -2,12 +2,13 @@ import type { Pickup } from './contact'
 import type { Checkout } from './use-checkout'
 import type { NewOrderRecord } from '@/services/api/orders'
 import type { ShopResponse } from '@/services/clients/shop'
-import { computed, ref, shallowRef } from 'vue'
+import { computed, ref } from 'vue'
 import { useAction, withLoading } from '@/composables/use-action'
 import { pause } from '@/platform/pause'
+import { bound, stillThere } from '@/platform/presence'
 import { createOrder, unifiedOrderDAP } from '@/services/api/orders'
 import { Failure, inBackground, needed, noAnswer, SessionEnded } from '@/services/clients/failure'
-import { getCurrentPagesId, goBack, open } from '@/services/navigation'
+import { goBack, open } from '@/services/navigation'
 import { ask, showLongToast } from '@/services/notices/messages'
 import { checkChannel, payShopOrder, preferred } from '@/services/payment/shop-cashier'
 import { sendOnce } from '@/services/send-once'
@@ -41,34 +42,28 @@ export function usePlacing(checkout: Checkout, pickup: Pickup, { again, choosePa
   const channel = ref(preferred)
   /** Fen, freight included */
   const amount = computed(() => Number(checkout.price.value?.payAmount ?? 0) + Number(checkout.price.value?.expressPrice ?? 0))
-  /** Leads to the order that was made of this draft: there is never a second one. */
-  const placed = shallowRef<() => void>()
+  /** The order's own page follows. */
+  const placed = ref(false)
 
   /** Makes the order. Its lines leave the cart, and its page takes the place of this one, if the user is still here. */
-  async function place<T extends { id: string | number }>(send: () => Promise<ShopResponse<T>>, { pageOf, report, pay }: Steps<T>) {
-    const page = getCurrentPagesId()
-    const here = () => getCurrentPagesId() === page
+  async function place<R, T extends { id: string | number }>(request: R, send: (request: R) => Promise<ShopResponse<T>>, { pageOf, report, pay }: Steps<T>) {
+    const here = bound(stillThere)
     const { lines } = checkout.draft.value
-    const showOrders = () => open('/pagesShopOrder/order/orderList', {}, { replace: here() })
-    const made = sendOnce(() => needed(send().then(({ queryResult }) => queryResult.list[0])), showOrders)
+    const show = (order?: T) => open(`/pagesShopOrder/order/${order ? pageOf(order) : 'orderList'}`, { id: order?.id }, { replace: here() })
+    const made = sendOnce(request, () => needed(send(request).then(({ queryResult }) => queryResult.list[0])), { show })
     await withLoading(Promise.race([made, pause(MASK)]), '请稍候')
     const order = await made
-    if (!order) {
-      placed.value = showOrders
+    if (!order)
       return
-    }
-    const follow = placed.value = () => open(`/pagesShopOrder/order/${pageOf(order)}`, { id: order.id }, { replace: here() })
+    placed.value = true
     const ids = lines.map(({ id }) => id)
     inBackground(cart.updateCar(all => withoutLines(all, ids)))
     report?.(order)
-    if (!here())
-      return await ask({ text: '您的订单已提交', confirm: '查看订单' }) && follow()
     try {
       await pay?.(order)
     }
     finally {
-      if (here())
-        follow()
+      show(order)
     }
   }
 
@@ -77,7 +72,7 @@ export function usePlacing(checkout: Checkout, pickup: Pickup, { again, choosePa
     const { contact: { name, phone }, store: { value: store } } = pickup
     const address = { ...draft.value.address, userRealName: name, userPhone: phone.trim() }
     const order = { ...orderRequest({ ...draft.value, address }, 'pickup'), point: owned.value, pfjObj: store, dapShop: JSON.stringify(store) }
-    return place(() => unifiedOrderDAP(order), {
+    return place(order, unifiedOrderDAP, {
       pageOf: () => 'orderDetail',
       report(made) {
         reportPickup(made, store!)
@@ -102,8 +97,6 @@ export function usePlacing(checkout: Checkout, pickup: Pickup, { again, choosePa
   /** The order button. Without a price it asks for one, and orders nothing. */
   const buy = useAction(async () => {
     const { draft, invoice, busy, ready } = checkout
-    if (placed.value)
-      return placed.value()
     if (!busy.value && !ready.value)
       return again()
     const word = missing()
@@ -116,25 +109,22 @@ export function usePlacing(checkout: Checkout, pickup: Pickup, { again, choosePa
     if (amount.value > 0)
       return choosePayment()
     const order = orderRequest(draft.value, 'free', { invoice: invoice.value })
-    await place(() => createOrder(order), { pageOf: () => 'payResult' })
+    await place(order, createOrder, { pageOf: () => 'payResult' })
   })
 
   /** The pay sheet's button */
   const confirm = useAction(async () => {
-    if (placed.value)
-      return placed.value()
     const { draft, invoice, price, ready } = checkout
     await checkChannel(channel.value)
     if (!ready.value)
       return
-    const page = getCurrentPagesId()
     const { lines } = draft.value
     const total = Number(price.value?.payAmount)
     const request = orderRequest(draft.value, 'pay', { payType: Number(channel.value), invoice: invoice.value })
     const redeemed = isRedemption(draft.value)
     const done = (order: NewOrderRecord) => redeemed || isSettled(order)
     try {
-      await place(() => createOrder(request), {
+      await place(request, createOrder, {
         pageOf: order => done(order) ? 'orderDetail' : 'payResult',
         report: order => reportOrder(order, lines, total),
         async pay(order) {
@@ -151,7 +141,7 @@ export function usePlacing(checkout: Checkout, pickup: Pickup, { again, choosePa
       })
     }
     catch (reason) {
-      if (placed.value || getCurrentPagesId() !== page || !(reason instanceof Failure) || reason instanceof SessionEnded)
+      if (placed.value || !(reason instanceof Failure) || reason instanceof SessionEnded)
         throw reason
       await ask({ title: '发生了错误', text: reason.message || noAnswer, confirm: '确定', cancel: '' })
       goBack()
