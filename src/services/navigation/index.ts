@@ -67,7 +67,7 @@ export function openLink(address: string | undefined, { web = 'app', page = 'tre
     return dispatcher('', link)
   if (isOutside(link))
     return web === 'app' ? open(link) : undefined
-  page === 'app' ? jump('navigateTo', link, { inApp: true }) : toH5(link)
+  page === 'app' && !isTab(link.split('?')[0]) ? jump('navigateTo', link, { inApp: true }) : toH5(link)
 }
 
 export const goBack = (delta = 1) => back(delta)
