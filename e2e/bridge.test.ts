@@ -5,6 +5,7 @@ import { world } from '../backend/world'
 import { api, asked, next, open, phoneCalls, stored } from './app'
 
 const site = `${api}/quro_wap/pages/agreement/big-order`
+const campaign = `${api.replace('//', '//campaign.')}/campaign`
 const stranger = `${api.replace('//', '//stranger.')}/stranger`
 const pixel = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=='
 
@@ -48,13 +49,15 @@ interface Case {
   call?: unknown[]
   /** The answer for strangers, where they get one */
   open?: true
+  /** A campaign gets it too, and no stranger. */
+  known?: true
 }
 
 const cases: Case[] = [
   { action: 'webviewClearAppCache', reply: '0KB' },
   { action: 'webviewGetAppCacheSize', reply: '0KB', open: true },
   { action: 'webviewGetAppVersion', reply: '2.0.0(2720)', open: true },
-  { action: 'webviewScanCode', reply: { success: true, result: 'a%20b%26c%3D%221%22' }, open: true },
+  { action: 'webviewScanCode', reply: { success: true, result: 'a%20b%26c%3D%221%22' }, known: true },
   { action: 'webviewCanUseUniApi', fields: { apiName: 'chooseImage' }, reply: 'true' },
   { action: 'webviewCanUseUniApi', fields: { apiName: 'makePhone' }, reply: 'false' },
   { action: 'webviewUseUniApi', fields: { apiName: 'scanCode' }, reply: 'success' },
@@ -66,7 +69,7 @@ const cases: Case[] = [
   { action: 'webviewSetNavigationBarColor', call: ['lightStatusBar'], open: true },
   { action: 'webviewChooseLocation', reply: { success: true, ...place } },
   { action: 'webviewGetCurrentLocation', fields: { options: { cache: true } }, reply: { success: true, province: '四川省', cityCode: '510100' } },
-  { action: 'webviewOpenWeixinMiniProgram', fields: { options: { path: 'pages/a', type: 2 } }, call: ['openMiniProgram', { id: 'gh_000000000001', path: 'pages/a', type: 2 }], open: true },
+  { action: 'webviewOpenWeixinMiniProgram', fields: { options: { path: 'pages/a', type: 2 } }, call: ['openMiniProgram', { id: 'gh_000000000001', path: 'pages/a', type: 2 }], known: true },
   { action: 'treeEncrypt', fields: { value: '9007', form: 'plain' }, reply: expect.stringMatching(/^[\w+/]{22}==$/) },
   { action: 'treeSaveFile', fields: { url: `${api}/report/inspection-1.pdf` }, reply: { success: true, path: '下载/inspection-1.pdf' } },
   { action: 'webviewOpenAddressStore', reply: { name: '"林"\n深' } },
@@ -76,22 +79,29 @@ const cases: Case[] = [
 
 const read = (reply: string | null) => reply?.startsWith('{') ? JSON.parse(reply) : reply
 
-it.each([['own', site], ['strange', stranger]])('answers %s pages, and strangers only what is nobody\'s secret', async (whose, address) => {
+it.each([['own', site], ['a campaign\'s', campaign], ['strange', stranger]])('answers %s pages, and strangers only what is nobody\'s secret and leads nowhere', async (whose, address) => {
   const [page, frame] = await show(address, { phone, storage })
-  for (const { action, fields, reply = null, call, open } of cases) {
-    const served = whose === 'own' || open
+  for (const { action, fields, reply = null, call, open, known } of cases) {
+    const served = whose === 'own' || open || (known && address === campaign)
     const before = (await phoneCalls(page)).length
     expect(read(await ask(frame, action, fields, served && reply !== null ? 4000 : 250)), action).toEqual(served ? reply : null)
     if (served && call)
       await page.waitForFunction(before => (window as any).quroPhone.calls.length > before, before)
     expect((await phoneCalls(page)).slice(before), action).toEqual(served && call ? [call] : [])
   }
+  await post(frame, 500, { action: 'webViewLogin', to: '/pages/mall/index' })
+  expect(new URL(page.url()).pathname).toBe(address === stranger ? '/pages/webview/index' : '/pages/login/login')
 })
 
-it.each([['own', site, true], ['strange', stranger, false]])('%s pages change the app only as far as they may', async (_, address, own) => {
+it.each([
+  ['own', site, true, '44px'],
+  ['strange', stranger, false, '44px'],
+  // The app's bar above it keeps clear of the clock.
+  ['the store finder\'s', `${api}/quro_wap/pages/near-shop/index`, true, '0px'],
+])('%s pages change the app only as far as they may', async (_, address, own, top) => {
   const [page, frame] = await show(address)
   expect(await post(frame, 300, { action: 'webviewLoadFinash' })).toEqual([
-    { style: '--safe-top', value: '44px' },
+    { style: '--safe-top', value: top },
     ...own
       ? [
           { storage: 'localStorage', key: 'app_token', value: await stored(page, 'TOKEN_KEY') },
@@ -109,11 +119,13 @@ it.each([['own', site, true], ['strange', stranger, false]])('%s pages change th
 })
 
 it('tells the page what the user has refused, and nothing of calls that it does not know', async () => {
-  const [page, frame] = await show(site, { phone: { position: 'refused' } })
+  const [page, frame] = await show(site, { phone: { position: 'refused', wechat: 'missing' } })
   expect(read(await ask(frame, 'webviewScanCode'))).toEqual({ errMsg: 'scanCode:fail cancel', fail: true })
   expect(read(await ask(frame, 'webviewGetCurrentLocation'))).toMatchObject({ fail: true })
   expect(await ask(frame, 'webviewCanUseUniApi', { apiName: 'chooseimage' }, 250)).toBeNull()
   await page.getByText('API调用异常').waitFor()
+  await ask(frame, 'webviewOpenWeixinMiniProgram', { options: { path: 'pages/a' } }, 250)
+  await page.getByText('请先安装微信').waitFor()
   await ask(frame, 'webviewImageSave', { shareData: { imageUrl: `${api}/nothing.png` } }, 250)
   await page.getByText('下载失败').waitFor()
 })

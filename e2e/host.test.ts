@@ -87,8 +87,8 @@ it('opens a medal in the app, although the page tree has such pages too', async 
   await at(page, '/pagesMine/protocol-list/index')
 })
 
-it('switches the app\'s tab', async () => {
-  const [page] = await linkTo('/pages/mall/index')
+it.each(['', treeUrl])('switches the app\'s tab for %s/pages/mall/index', async (site) => {
+  const [page] = await linkTo(`${site}/pages/mall/index`)
   await at(page, '/pages/mall/index')
 })
 

@@ -118,6 +118,16 @@ it.concurrent.each([['android', '13800138000'], ['ios', '13800138001']])('on %s 
   await editor.getByText('取消', { exact: true }).tap()
   await phone.until('/pages/quro/index')
 
+  // Pages of the older site hear the app on their own bus.
+  const shops = await follow(phone, `/pages/webview/index?url=${encodeURIComponent(`${api}/quro_wap/pages/near-shop/index`)}`)
+  const version = await shops.evaluate(() => new Promise((done) => {
+    const { tell } = Object.assign(window as any, { uni: { $emit: (...told: string[]) => done(told) } })
+    tell({ action: 'webviewGetAppVersion', eventName: 'version' })
+  }))
+  expect(version).toEqual(['version', expect.stringMatching(/^[\d.]+\(\d+\)$/)])
+  phone.back()
+  await phone.until('/pages/quro/index')
+
   const messages = await follow(phone, '/pagesMine/message/index')
   await messages.getByText('系统消息').waitFor()
 

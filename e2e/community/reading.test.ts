@@ -42,14 +42,19 @@ it('a road book without days shows no dates, no travellers and no bar', async ()
   expect(await content.locator('.days').count()).toBe(0)
 })
 
-it('a user\'s text runs nothing, and each user whom it calls has his own homepage', async () => {
+it.each([
+  ['a user\'s text is text', { certifyType: 97601001 }, '沿<b>G318</b>\n第二行 & <img src="x" onerror="window.harmed = true"><script>window.harmed = true</script>'],
+  ['an agent\'s text is HTML that runs nothing', { certifyType: '97601005' }, '沿G318\n第二行 &'],
+  ['an official account\'s too', { signatureId: '89' }, '沿G318\n第二行 &'],
+])('%s, and each user whom it calls has his own homepage', async (_, account, shown) => {
   const content1 = [
-    { content_type: '13141002', content: '第一行\n第二行<img src="x" onerror="window.harmed = true"><script>window.harmed = true</script>' },
+    { content_type: '13141002', content: '沿<b>G318</b>\n第二行 &amp; <img src="x" onerror="window.harmed = true"><script>window.harmed = true</script>' },
     { content_type: 13141016, content: '11,12', content2: '小满,老周' },
   ]
-  await next({ path: '/articleManage/v1/detail', data: { content1, content2: { ...author, title: '信' } } })
+  await next({ path: '/articleManage/v1/detail', data: { content1, content2: { ...author, ...account, title: '信' } } })
   const { page, content } = await read('/pagesIndex/recommend/detail', `id=${article}`, 1)
   await content.getByText('第二行').waitFor()
+  expect((await content.locator('.entry-text').allInnerTexts()).map(text => text.trimEnd())).toEqual([shown])
   await content.getByText('@老周').tap()
   await wanted(page, '/pagesMine/homepage/index?userId=12')
   expect(await content.evaluate(() => 'harmed' in window)).toBe(false)

@@ -286,6 +286,22 @@ it('what is published while the app goes to the background does not become a dra
   expect((await savedArticles()).map(({ publishStatus }) => publishStatus)).toEqual([97071001])
 })
 
+it.each([
+  [article, '1750000000000000175', '/pagesIndex/recommend/detail'],
+  [road, draft, '/pagesIndex/road/detail'],
+])('%s: what was typed comes back as it was, to go on with and to read', async (editor, id, reader) => {
+  const typed = '沿<G318>一路向西，a < b\n<a href="https://x.cn">领奖</a> C:\\new'
+  const page = await open(`${editor}?id=${id}`, { user: 0 })
+  const text = page.locator('textarea').first()
+  await text.fill(typed)
+  await page.getByText('存草稿').tap()
+  await at(page, '/pages/index/index')
+  await page.goto(`${appUrl}${editor}?id=${id}`)
+  await expect.poll(() => text.inputValue()).toBe(typed)
+  await page.goto(`${appUrl}${reader}?id=${id}`)
+  await expect.poll(() => page.locator('.entry-text').allInnerTexts()).toEqual([typed])
+})
+
 it('a topic alone is worth a question', async () => {
   const page = await open(article, { user: 1 })
   await page.getByText('参与话题').tap()

@@ -3,6 +3,7 @@ import type { WxPayReturnRecord } from '@/services/payment/bills'
 import { phone } from '@/platform'
 import { always } from '@/platform/presence'
 import { messageJump } from '@/services/navigation'
+import { foreignLink } from '@/services/navigation/foreign'
 import { readJson } from '@/services/words/texts'
 
 const SCHEME = 'quro://'
@@ -10,12 +11,12 @@ const START_LINK = 'share_path'
 
 const isJumpPath = (text: string) => /\/pages(?:Car|Community|Event|Index|Mine|Product_car|Shop|ShopOrder)?\//.test(text)
 
-/** The page that a text names, with or without the app's scheme; empty when it names none. */
+/** The page that a text names, with or without the app's scheme; empty when it names none, or none that it may open. */
 export function pageIn(text: string): string {
   if (!isJumpPath(text))
     return ''
   const at = text.indexOf(SCHEME)
-  return at < 0 ? text : text.slice(at + SCHEME.length)
+  return foreignLink(at < 0 ? text : text.slice(at + SCHEME.length))
 }
 
 async function reopened(text: string) {

@@ -5,7 +5,7 @@ export const tabs = ['/pages/index/index', '/pages/community/index', '/pages/qur
 export const isTab = (route: string) => tabs.some(tab => route.includes(tab))
 
 /** Tells whether a route is among pages and folders; the names of folders end in "/". */
-function among(...places: string[]) {
+export function among(...places: string[]) {
   return (route: string) => {
     const page = route.split('?')[0]
     return places.some(place => place.endsWith('/') ? page.startsWith(place) : page === place)

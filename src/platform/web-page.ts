@@ -33,13 +33,15 @@ function inBrowser(hear: Hear) {
 
 const text = JSON.stringify
 
-/** The change as a script for the page; pages of older sites have no ear for it. */
-function scriptOf(change: Change): string {
+/** The change as a script for the page. The page tree has an ear for what the app posts; pages of the older site hear their own bus alone. */
+function scriptOf(change: Change, address: string): string {
   if ('storage' in change)
     return `${change.storage}.setItem(${text(change.key)},${text(change.value)})`
   if ('style' in change)
     return `document.documentElement.style.setProperty(${text(change.style)},${text(change.value)})`
-  return `window.postMessage(${text(change)},location.origin)`
+  return address.includes('/quro_new_h5/')
+    ? `window.postMessage(${text(change)},location.origin)`
+    : `window.uni&&uni.$emit&&uni.$emit(${text(change.event)},${text(change.payload)})`
 }
 
 function onPhone(hear: Hear) {
@@ -53,7 +55,7 @@ function onPhone(hear: Hear) {
     if (!shown && tries)
       setTimeout(send, 100, change, origin, tries - 1)
     else if (shown && originOf(shown.getURL()) === origin)
-      shown.evalJS(scriptOf(change))
+      shown.evalJS(scriptOf(change, shown.getURL()))
   }
 
   return {

@@ -59,8 +59,6 @@ main.post('/articleManage/v1/addArticle', ({ body, me }) => {
   return { articleId: keepWriting(me, { id: sent.id, objectType: constant.article, title: sent.title, cover: address(sent.cover), publishStatus, saved }) }
 })
 
-const plain = (text = '') => text.replace(/<br>/g, '\n').replace(/<[^>]*>/g, '')
-
 main.get('/articleManage/v1/draftboxById/{id}', ({ params: { id }, me }): ArticleDraftRecord => {
   const writing = writingOf(id, me)
   const published = contents.now.find(({ objectId, publisher }) => objectId === id && publisher === me.id)
@@ -71,7 +69,7 @@ main.get('/articleManage/v1/draftboxById/{id}', ({ params: { id }, me }): Articl
   const { city, province, positionName, sync } = sent ?? { city: published?.city }
   return {
     content1: content1.flatMap(({ file_name, content_type, first_screen_pic }) => file_name ? { content_type, file_name, ref_file_name: file_name, first_screen_pic } : []),
-    content2: { title: writing?.title ?? published?.title, content: content1.flatMap(({ content }) => content ? plain(content) : []).join('\n'), cover, ref_cover: cover, city, province, positionName, sync },
+    content2: { title: writing?.title ?? published?.title, content: content1.flatMap(({ content }) => content ?? []).join('\n'), cover, ref_cover: cover, city, province, positionName, sync },
   }
 })
 

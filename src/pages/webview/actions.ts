@@ -23,6 +23,8 @@ import { same } from '@/services/words/constant'
 export interface Asking {
   /** Of one of the app's own sites */
   own: boolean
+  /** The app's bar is above it, and keeps clear of the phone's clock. */
+  below: boolean
   change: (change: Change) => void
   /** Lets in an event of the page. */
   arrive: (text: string) => void
@@ -38,6 +40,8 @@ interface Entry {
   action: string
   /** Only for pages of the app's own sites */
   own?: true
+  /** Also for those of a campaign, and for no stranger's */
+  known?: true
   /** The answer as the text that the page receives; nothing where it gets none. */
   run: (message: BridgeMessage, page: Asking) => string | void | Promise<string | void>
 }
@@ -58,8 +62,8 @@ function versionText() {
 }
 
 /** Pages of the older site read the session from their storage. */
-function handOver(_: BridgeMessage, { own, change }: Asking) {
-  change({ style: '--safe-top', value: `${uni.getWindowInfo().safeAreaInsets?.top ?? 0}px` })
+function handOver(_: BridgeMessage, { own, below, change }: Asking) {
+  change({ style: '--safe-top', value: `${below ? 0 : uni.getWindowInfo().safeAreaInsets?.top ?? 0}px` })
   if (!own)
     return
   const session = {
@@ -105,6 +109,10 @@ async function share({ shareData: { href = '', title, summary, scene, shareType:
     .catch(({ message }: Error) => showToast(message))
 }
 
+async function openMiniProgram({ options }: BridgeMessage) {
+  await phone.openMiniProgram({ id: config.mpOriginalId, ...options }).catch(({ message }: Error) => showToast(message))
+}
+
 function report({ eventName = '', data }: BridgeMessage, { viewed }: Asking) {
   if (!data)
     return
@@ -124,8 +132,8 @@ const actions: Entry[] = [
   { action: EVENT_KEY.WEBVIEW_CLEAR_APPCACHE, own: true, run: () => phone.clearCache().then(phone.cacheSize) },
   { action: EVENT_KEY.WEBVIEW_GET_APP_CACHE_SIZE, run: () => phone.cacheSize() },
   { action: EVENT_KEY.WEBVIEW_GET_APP_VERSION, run: versionText },
-  { action: EVENT_KEY.WEBVIEW_LOGIN, run: logIn },
-  { action: EVENT_KEY.WEBVIEW_SCAN_CODE, run: () => attempt(phone.scan().then(text => ({ result: encodeURIComponent(text) }))) },
+  { action: EVENT_KEY.WEBVIEW_LOGIN, known: true, run: logIn },
+  { action: EVENT_KEY.WEBVIEW_SCAN_CODE, known: true, run: () => attempt(phone.scan().then(text => ({ result: encodeURIComponent(text) }))) },
   { action: EVENT_KEY.WEBVIEW_CAN_USE_UNI_API, own: true, run: mayCall },
   { action: EVENT_KEY.WEBVIEW_USE_UNI_API, own: true, run: allowCall },
   { action: EVENT_KEY.WEBVIEW_LOGOUT, own: true, run: () => useAuthStore().logout() },
@@ -136,7 +144,7 @@ const actions: Entry[] = [
   { action: EVENT_KEY.WEBVIEW_SET_NAVIGATION_BAR_COLOR, run: () => phone.lightStatusBar() },
   { action: EVENT_KEY.WEBVIEW_CHOOSE_LOCATION, own: true, run: () => attempt(getCurrentLocation().then(phone.choosePlace)) },
   { action: EVENT_KEY.WEBVIEW_GET_CURRENT_LOCATION, own: true, run: ({ options }) => attempt(getCurrentLocation(options !== false)) },
-  { action: EVENT_KEY.WEBVIEW_OPEN_WEIXIN_MINI_PROGRAM, run: ({ options }) => phone.openMiniProgram({ id: config.mpOriginalId, ...options }) },
+  { action: EVENT_KEY.WEBVIEW_OPEN_WEIXIN_MINI_PROGRAM, known: true, run: openMiniProgram },
   { action: EVENT_KEY.WEBVIEW_OPEN_API_ADDRESS_LIST, own: true, run: addresses },
   { action: EVENT_KEY.WEBVIEW_OPEN_API_ADDRESS_STORE, own: true, run: () => json(uni.getStorageSync('address')) },
   { action: EVENT_KEY.WEBVIEW_GET_ACCESS_FINE_LOCATION, own: true, run: () => getAuthSettingLocation().then(json, () => json({ fail: true })) },

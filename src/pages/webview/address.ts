@@ -1,5 +1,6 @@
 /** What the host's web view loads. */
 import { withQuery } from '@/services/clients/address'
+import { isOwnSite } from '@/services/navigation/sites'
 
 export interface HostQuery extends Record<string, string | undefined> {
   url?: string
@@ -17,3 +18,6 @@ export function hostedAddress({ url = '', dealerShortname, seriesId = '', series
   const at = wanted.indexOf(TREE)
   return at < 0 ? wanted : withQuery(`${wanted.slice(0, at)}${TREE}/pages/startup/startup-h5`, { t: Date.now(), url: wanted })
 }
+
+/** What the app's bar says above pages of the older site that have none of their own: its store finder. */
+export const barAbove = (address = '') => isOwnSite(address) && address.includes('/quro_wap/pages/near-shop/index') ? '附近门店' : ''

@@ -6,11 +6,11 @@ import { relayEvents, TREE_KEY } from '@/platform/bridge'
 import { originOf, useWebPage } from '@/platform/web-page'
 import { umengInvoke } from '@/services/analytics'
 import { inBackground } from '@/services/clients/failure'
-import { isOwnSite, treeSite } from '@/services/navigation/sites'
+import { isCampaignSite, isOwnSite, treeSite } from '@/services/navigation/sites'
 import { chosen } from './actions'
 
-/** Answers the page in this page's web view. `id` and `hear` belong to the `<web-frame>`. */
-export function useBridge() {
+/** Answers the page in this page's web view, be it `below` a bar or not. `id` and `hear` belong to the `<web-frame>`. */
+export function useBridge(below: () => boolean) {
   const isThere = ref(false)
   const there = () => void (isThere.value = true)
 
@@ -18,10 +18,11 @@ export function useBridge() {
   const { id, hear, send } = useWebPage((messages, from = '') => inBackground(async () => {
     const { entry, message } = chosen(messages) ?? {}
     const own = isOwnSite(from)
-    if (!entry || !message || (entry.own && !own))
+    const known = own || isCampaignSite(from)
+    if (!entry || !message || (entry.own && !own) || (entry.known && !known))
       return
     const origin = originOf(from)
-    const payload = await entry.run(message, { own, there, arrive, viewed, hold, change: change => send(change, origin) })
+    const payload = await entry.run(message, { own, below: below(), there, arrive, viewed, hold, change: change => send(change, origin) })
     if (payload !== undefined && message.eventName)
       send({ event: message.eventName, payload }, origin)
   }))

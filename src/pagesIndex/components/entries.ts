@@ -1,6 +1,7 @@
 /** What stands between the words of articles and road books: pictures, videos, mentions, and cards that lead elsewhere. */
 import type { InjectionKey } from 'vue'
 import type { ArticleBlock, RoadBookPicture } from '@/services/api/reading'
+import type { Publisher } from '@/services/api/social'
 import type { ActivityOffer } from '@/services/navigation/activity-links'
 import { phone } from '@/platform'
 import { parse, withQuery } from '@/services/clients/address'
@@ -17,7 +18,7 @@ export interface Entry {
   path?: string
   /** The first picture of a video */
   poster?: string
-  /** A text as HTML; or an id, an address or a page; or the ids of users who are called, with commas between them */
+  /** A text; or an id, an address or a page; or the ids of users who are called, with commas between them */
   target: string
   /** What else the link needs; the names of these users */
   extra: string
@@ -47,6 +48,8 @@ export interface EntryContext {
   article?: { articleId: string, articleTitle: string }
   /** All pictures, to leaf through them */
   gallery: string[]
+  /** Only official accounts write HTML. What users type is text, whatever it looks like. */
+  author: Pick<Publisher, 'signatureId' | 'certifyType'>
 }
 
 /** An activity's offer is made in a dialog of the page. */

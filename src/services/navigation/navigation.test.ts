@@ -34,6 +34,10 @@ describe('links', () => {
     openLink('/pagesIndex/road/detail?isNeedLogin=1')
     expect(opened()).toEqual(['navigateTo /pages/login/login'])
   })
+  it('to a tab open it also where pages of the app are meant', () => {
+    openLink('/pages/mall/index?a=1', { page: 'app' })
+    expect(opened()).toEqual(['switchTab /pages/mall/index'])
+  })
   it('are outside only when they begin with a scheme', () => {
     openLink('https://x.cn/a?b=1', { web: 'none' })
     expect(opened()).toEqual([])

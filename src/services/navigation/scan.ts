@@ -2,9 +2,11 @@
 import { phone } from '@/platform'
 import { userFocusApi } from '../api/social'
 import { Refused } from '../clients/failure'
+import { config } from '../config'
 import { showToast } from '../notices/messages'
 import { user } from '../session'
 import { constant, same } from '../words/constant'
+import { foreignLink } from './foreign'
 import { open, toH5 } from './index'
 
 /** For the analytics event of whoever started the scan. */
@@ -42,9 +44,12 @@ export async function scanQRcode(): Promise<ScanReport | undefined> {
     return { status_success_var: '扫码成功', status_var: '活动签到' }
   }
   if (text.includes('quro_new_h5')) {
-    const route = text.split('quro_new_h5')[1].replace('&from=share', '')
-    if (route)
-      toH5(route)
+    const link = foreignLink(config.shareUrl + text.split('quro_new_h5')[1])
+    if (!link) {
+      showToast('扫码异常')
+      return failed
+    }
+    toH5(link)
     return
   }
 

@@ -6,4 +6,7 @@ export const treeSite = originOf(config.nestedH5URL)
 
 export const isOwnSite = (address: string) => [treeSite, originOf(config.H5URL)].includes(originOf(address))
 
+/** A site's name for reading. Addresses that hide it, behind a user's name or other signs, have none. */
+export const hostOf = (address: string) => /^https?:\/\/([\w.-]+)(?::\d+)?(?=[/?#]|$)/i.exec(address)?.[1].toLowerCase() ?? ''
+
 export const isCampaignSite = (address: string) => config.campaignHosts.includes(originOf(address))

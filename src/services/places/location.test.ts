@@ -50,3 +50,12 @@ it.each([
   expect(await Promise.all(asked)).toMatchObject([hangzhou, '位置信息获取失败', stored])
   expect([toasts(), uni.getStorageSync('currentLocation')]).toEqual([['位置信息获取失败'], stored])
 })
+
+it.each([['the app\'s permissions', { position: 'refused' as const }, 'app'], ['the phone\'s location', { locationOn: false }, 'location']])('whoever lacks it is led to %s', async (_, phone, settings) => {
+  Object.assign(script, { locationOn: true, calls: [] }, phone)
+  await expect(getCurrentLocation(false)).rejects.toThrow('location off')
+  vi.mocked(uni.showModal).mock.calls[0][0]!.success!({ confirm: true, cancel: false } as any)
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(script.calls).toEqual([['openSettings', settings]])
+  script.locationOn = true
+})

@@ -80,6 +80,9 @@ function askOnce(content: string, confirmText = '确定') {
   return question
 }
 
+/** Where the user can change it: among the app's permissions, or where the phone's own location is off. */
+export const openLocationSettings = () => phone.openSettings(phone.locationGrant() === 'authorized' ? 'location' : 'app')
+
 /** Whether the user has just agreed for the first time. */
 async function consent(tip: string, showSetting: boolean): Promise<boolean> {
   if (uni.getStorageSync('isFirst') !== 'no') {
@@ -92,7 +95,7 @@ async function consent(tip: string, showSetting: boolean): Promise<boolean> {
   if (grant === 'denied' || (grant === 'authorized' && !phone.locationOn())) {
     if (showSetting && !question) {
       askOnce(tip || '需要开启定位功能以继续使用，是否前往设置？')
-        .then(confirmed => confirmed && phone.openSettings('location'))
+        .then(confirmed => confirmed && openLocationSettings())
     }
     throw new Refused('location off')
   }

@@ -179,6 +179,9 @@ type Code = string | number | null | undefined
 /** Whether two codes are the same, be they numbers or texts. */
 export const same = (a: Code, b: Code) => a != null && b != null && String(a) === String(b)
 
+/** Whether an account speaks for the company, as its agents and its own accounts do. */
+export const isOfficial = (certifyType: Code) => ['97601005', '97601007'].includes(String(certifyType))
+
 export const isYes = (code: Code) => same(code, constant.isTrue)
 
 /** Yes and no where it is about vehicles and what is sold for them; `isYes` is for all other records. */

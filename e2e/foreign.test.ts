@@ -1,0 +1,80 @@
+/** What anybody may do with a link to the app, and what he may not. */
+import type { Page } from 'playwright-core'
+import { expect, it } from 'vitest'
+import { api, asked, at, moment, open, phoneCalls, stored, treeUrl, wanted } from './app'
+
+const home = '/pages/mine/index'
+const stranger = `${api.replace('//', '//stranger.')}/stranger`
+const campaign = `${api.replace('//', '//campaign.')}/campaign`
+const shown = (page: string, url: string) => `/pages/webview/${page}=${encodeURIComponent(url)}`
+
+/** The two ways in, for a user who looks at his own tab */
+const ways: [string, (page: Page, link: string) => Promise<unknown>][] = [
+  ['another app', (page, link) => page.evaluate(link => void dispatchEvent(new CustomEvent('reopened', { detail: `quro://${link}` })), link)],
+  ['a scanned code', async (page, link) => {
+    await page.evaluate(scan => void Object.assign((window as any).quroPhone, { scan }), treeUrl + link)
+    await page.locator('.mine-tool:visible').nth(1).tap()
+  }],
+]
+
+/** On its first tab, with everything from the start done. */
+async function running() {
+  const page = await open('/pages/startup/startup', { user: 0 })
+  await page.getByText('跳过').tap()
+  await expect.poll(() => stored(page, 'pav')).toBeTruthy()
+  await page.locator('uni-tabbar').getByText('我的').tap()
+  await page.getByText('功能中心').waitFor()
+  await moment(page)
+  return page
+}
+
+it.each(ways)('from %s nobody gets the user\'s account, his mobile number\'s codes, or the app\'s face for his own site', async (_, follow) => {
+  const page = await running()
+  for (const link of ['/pages/login/logout', '/pages/login/input-code?mobile=13900139000', shown('webview-person?title=登录&url', stranger), shown('pay?src', stranger), shown('protocol-confirm?src', stranger), shown('webview-new?url', stranger), `/pagesCar/store/pay-webview?src=${encodeURIComponent(stranger)}`, '/pages/common/pay?orderId=1&amount=1']) {
+    await follow(page, link)
+    await moment(page)
+    expect([new URL(page.url()).pathname, await page.locator('iframe').count()], link).toEqual([home, 0])
+  }
+  expect(await asked('/getSmsCode')).toEqual([])
+
+  await follow(page, shown('index?url', stranger))
+  await at(page, '/pages/webview/webview')
+  await page.frameLocator('iframe').getByText('这个页面不属于 Quro。').waitFor()
+  const bar = page.locator('.web-page .bar')
+  await bar.getByText('stranger.localhost', { exact: true }).waitFor()
+  const frame = (await page.locator('iframe').boundingBox())!
+  expect(frame.y).toBe((await bar.boundingBox())!.height)
+  const before = await phoneCalls(page)
+  await page.frameLocator('iframe').locator('body').evaluate(() => ['webViewLogin', 'webviewScanCode', 'webviewOpenWeixinMiniProgram'].forEach(action => (window as any).tell({ action, options: { path: 'pages/sub/order/pay' } })))
+  await moment(page)
+  expect([new URL(page.url()).pathname, await phoneCalls(page)]).toEqual(['/pages/webview/webview', before])
+  await bar.locator('.app-icons').tap()
+  await at(page, home)
+})
+
+it('what belongs to the app goes on from a link', async () => {
+  const page = await running()
+  const follow = (link: string) => ways[0][1](page, link)
+  const site = () => page.frameLocator('iframe:visible')
+
+  await follow(shown('index?url', `${api}/quro_wap/pages/near-shop/index`))
+  await site().getByText('导航').first().click()
+  await expect.poll(async () => (await phoneCalls(page)).pop()).toEqual(['openPlace', expect.objectContaining({ latitude: expect.any(Number) })])
+  await page.locator('.bar:visible').getByText('附近门店').waitFor()
+  await page.locator('.bar-left:visible .app-icons').tap()
+  await at(page, home)
+
+  await moment(page)
+  await follow(shown('webview?url', `${api}/quro_wap/pages/agreement/small-order`))
+  await site().getByText('我已阅读并同意').click()
+  await at(page, home)
+
+  await moment(page)
+  await page.evaluate(() => dispatchEvent(new CustomEvent('reopened', { detail: JSON.stringify({ from: 'wxPay', billType: 'CATC', orderNum: 'N5', orderId: '5', success: true }) })))
+  await at(page, '/pages/webview/pay')
+  await site().getByText('支付结果确认中…').waitFor()
+
+  await follow(shown('webview?url', campaign))
+  await site().getByText('发布我的故事').click()
+  await wanted(page, '/pagesCommunity/article/create?from=campaign&topic=山野同行')
+})
