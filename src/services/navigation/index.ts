@@ -10,6 +10,7 @@ import { isLogged } from '../session'
 import { dispatcher } from '../session/dispatcher'
 import { permissionInterceptorHandler } from '../session/guard'
 import { currentAddress, getCurrentPagesId, getCurrentPath } from './current'
+import { pagePath } from './page-path'
 
 export { currentAddress, getCurrentPagesId, getCurrentPath, isTab }
 
@@ -23,8 +24,8 @@ function show(way: 'navigateTo' | 'redirectTo', path: string) {
     jump(way, insideHost ? path : withQuery('/pages/webview/index', { url: `${config.nestedH5URL}/quro_new_h5${path}` }))
 }
 
-export const toH5 = (path: string) => show('navigateTo', path)
-export const redirectToH5 = (path: string) => show('redirectTo', path)
+export const toH5 = (address: string) => show('navigateTo', pagePath(address))
+export const redirectToH5 = (address: string) => show('redirectTo', pagePath(address))
 
 interface OpenOptions {
   /** Takes the place of the page that asks. */
@@ -35,13 +36,13 @@ interface OpenOptions {
  * Opens a tab, a page of the app, a page of the page tree, or an outside address.
  * Fields of the query are encoded here and decoded by `useQuery`.
  */
-export function open(path: string, query: Record<string, unknown> = {}, { replace = false }: OpenOptions = {}) {
-  const url = withQuery(path, query)
+export function open(address: string, query: Record<string, unknown> = {}, { replace = false }: OpenOptions = {}) {
+  const url = pagePath(withQuery(address, query))
   // A tab stays where it is: nothing would lead back from what took its place.
   const way = replace && !isTab(`/${getCurrentPath()}`) ? 'redirectTo' : 'navigateTo'
-  if (isOutside(path))
+  if (isOutside(url))
     jump(way, withQuery('/pages/webview/webview', { url }))
-  else if (isOwn(path) && !isTab(path))
+  else if (isOwn(url) && !isTab(url))
     jump(way, url)
   else
     show(way, url)
@@ -58,9 +59,10 @@ interface LinkOptions {
  * Opens what a banner, an entry, a message or a code links to. Kinds of links differ in their options;
  * each area keeps them as a table. A link that asks for a login opens after it.
  */
-export function openLink(link: string | undefined, { web = 'app', page = 'tree' }: LinkOptions = {}) {
-  if (!link)
+export function openLink(address: string | undefined, { web = 'app', page = 'tree' }: LinkOptions = {}) {
+  if (!address)
     return
+  const link = pagePath(address)
   if (parse(link).fields.isNeedLogin === '1' && !isLogged())
     return dispatcher('', link)
   if (isOutside(link))
@@ -81,8 +83,11 @@ export function useQuery<T extends Record<string, string | undefined>>(): Partia
 }
 
 /** Opens what a push message, a deep link or a popup names. What the address itself says of its origin stays. */
-export function messageJump(route: string) {
-  if (route)
+export function messageJump(address: string) {
+  const route = pagePath(address)
+  if (isOutside(route))
+    open(route)
+  else if (route)
     toH5(parse(route).fields.from ? route : withQuery(route, { from: '弹窗' }))
 }
 
