@@ -3,9 +3,20 @@ import type { Change } from '@/platform/bridge'
 import { closeLayer } from '@/composables/layers'
 import { leavePage } from '@/composables/use-way-back'
 import { relayEvents, TREE_KEY } from '@/platform/bridge'
-import { meetApp, tellApp } from '@/platform/host'
-import { inBackground } from '@/services/clients/failure'
+import { isAlone, tellApp } from '@/platform/host'
 import { config } from '@/services/config'
+import { forgetUser, knownUserId } from '@/services/session'
+
+/**
+ * Only the start page learns from the app for whom the others act, so every visit begins there, whatever the address
+ * names. In a browser of its own a page acts for nobody.
+ */
+export function beginAtStart() {
+  if (isAlone())
+    knownUserId() && forgetUser()
+  else if (!location.pathname.endsWith('/pages/startup/startup-h5'))
+    history.replaceState(history.state, '', `${import.meta.env.BASE_URL}pages/startup/startup-h5?url=${encodeURIComponent(location.href)}`)
+}
 
 /** Others post to this window too, whatever they like. */
 function take(change: Change | null | string) {
@@ -25,10 +36,6 @@ export function listenToApp() {
     if (source === window.parent && [location.origin, config.appUrl].includes(origin))
       take(data)
   })
-
-  // The start page meets it once the app listens. Any other has been loaded anew, and has lost what it knew.
-  if (!location.pathname.endsWith('/pages/startup/startup-h5'))
-    inBackground(meetApp)
 
   const { arrive } = relayEvents(text => tellApp(TREE_KEY.EVENT, { text }))
   uni.$on(TREE_KEY.EVENT, arrive)

@@ -30,11 +30,15 @@ function ask(): Promise<Handed | undefined> {
   })
 }
 
-/** Whoever used the page tree before, his session ends here. */
+/** Nothing stays of whoever used the page tree before, unless it is the same user. */
 export async function fetchSession() {
   const handed = await ask()
   inBackground(meetApp)
-  session.removeAuth()
+  if (String(handed?.user.id ?? '') !== String(session.user.value.id ?? '')) {
+    session.forgetUser()
+    sessionStorage.removeItem('address')
+  }
+  session.removeShopSession()
   session.user.value = {}
   if (!handed)
     return
