@@ -10,6 +10,7 @@ import { getPushClientId } from '@/services/clients/main'
 import { config } from '@/services/config'
 import { askCar } from '@/services/connected-car'
 import { encryptData } from '@/services/encryption'
+import { logsIn } from '@/services/navigation/current'
 import { showToast } from '@/services/notices/messages'
 import { getAppVersion } from '@/services/notices/updates'
 import { authorizeUtils, containedApiList } from '@/services/permissions'
@@ -173,6 +174,7 @@ const actions: Entry[] = [
     // A page that never got the session has lost one of its own.
     run: ({ token: ended }) => ended === token.value ? removeAuth() : undefined,
   },
+  { action: TREE_KEY.LOGS_IN, own: true, run: () => json(logsIn()) },
 ]
 
 /** One message event does one action: the first of the table that any of its records names. */
