@@ -1,11 +1,12 @@
 /** Notices that find the user: they open a page, show a popup, or go on to the connected car. */
+import type { PopupControl } from '@/services/notices/popup'
 import { phone } from '@/platform'
 import { setMessageReadApi } from '@/services/api/messages'
 import { inBackground, orElse } from '@/services/clients/failure'
 import { askCar } from '@/services/connected-car'
 import { messageJump } from '@/services/navigation'
 import { $popup } from '@/services/notices/popup'
-import { isLogged } from '@/services/session'
+import { isLogged, onSessionEnd } from '@/services/session'
 import { same } from '@/services/words/constant'
 
 interface PushPayload {
@@ -27,8 +28,14 @@ async function jump(url: string) {
   setTimeout(() => messageJump(url), 100)
 }
 
+/** The user's notices: nobody else reads what waits for his answer. */
+const notices: PopupControl[] = []
+onSessionEnd(() => notices.splice(0).forEach(notice => notice.close()))
+
 function show({ title, content, imgPath, id = '', url }: PushPayload) {
-  $popup.confirm({
+  if (!title && !content && !imgPath)
+    return
+  notices.push($popup.confirm({
     title,
     content,
     ...(imgPath ? { icon: imgPath, showClose: true, showCancel: false, confirmText: '查看详情' } : { cancelText: '取消', confirmText: '确认' }),
@@ -37,11 +44,14 @@ function show({ title, content, imgPath, id = '', url }: PushPayload) {
       if (url)
         await jump(url)
     }),
-  })
+  }))
 }
 
 function handle(tapped: boolean, payload: PushPayload) {
   const { type, url, ball, content, tencet } = payload
+  // They still come for whoever has logged out.
+  if (!tapped && !isLogged())
+    return
   // An iPhone shows what has arrived and leaves the jump to the tap.
   if (same(type, 1) && url && (tapped || phone.os() !== 'ios'))
     jump(url)
