@@ -6,6 +6,7 @@ import { relayEvents, TREE_KEY } from '@/platform/bridge'
 import { isAlone, tellApp } from '@/platform/host'
 import { config } from '@/services/config'
 import { forgetUser, knownUserId } from '@/services/session'
+import { takeSession } from '@/services/session/handed'
 
 /**
  * Only the start page learns from the app for whom the others act, so every visit begins there, whatever the address
@@ -39,6 +40,7 @@ export function listenToApp() {
 
   const { arrive } = relayEvents(text => tellApp(TREE_KEY.EVENT, { text }))
   uni.$on(TREE_KEY.EVENT, arrive)
+  uni.$on(TREE_KEY.SESSION, takeSession)
   // The key of the phone around the page. Whoever wanted to be asked may have gone since.
   uni.$on(TREE_KEY.LEAVE, () => closeLayer() || leavePage())
   // The framework then runs the page's own hooks, as for a page that comes to the front.

@@ -4,6 +4,8 @@ import { config } from '../config'
 
 export const treeSite = originOf(config.nestedH5URL)
 
-export const isOwnSite = (address: string) => [treeSite, originOf(config.H5URL)].includes(originOf(address))
+export const olderSite = originOf(config.H5URL)
+
+export const isOwnSite = (address: string) => [treeSite, olderSite].includes(originOf(address))
 
 export const isCampaignSite = (address: string) => config.campaignHosts.includes(originOf(address))

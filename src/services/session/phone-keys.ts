@@ -11,6 +11,7 @@ const kept = [
   'isFirst',
   'launch_info',
   'novice_*',
+  'older_site_user',
   'pav',
   'temp_picture',
 
