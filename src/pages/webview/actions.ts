@@ -23,10 +23,9 @@ import { same } from '@/services/words/constant'
 
 /** The page that asks. */
 export interface Asking {
-  /** Where it comes from: scheme, host and port */
-  site: string
   /** Of one of the app's own sites */
   own: boolean
+  origin: string
   change: (change: Change) => void
   /** Lets in an event of the page. */
   arrive: (text: string) => void
@@ -61,11 +60,11 @@ function versionText() {
   return `${versionName}(${versionCode})`
 }
 
-function handOver(_: BridgeMessage, { own, site, change }: Asking) {
+function handOver(_: BridgeMessage, { own, origin, change }: Asking) {
   change({ style: '--safe-top', value: `${uni.getWindowInfo().safeAreaInsets?.top ?? 0}px` })
   if (!own)
     return
-  for (const [key, value] of Object.entries(fieldsFor(site)))
+  for (const [key, value] of Object.entries(fieldsFor(origin)))
     change({ storage: 'localStorage', key, value })
 }
 

@@ -22,10 +22,10 @@ export function useBridge() {
     const own = isOwnSite(from)
     if (!entry || !message || (entry.own && !own))
       return
-    const site = originOf(from)
-    const payload = await entry.run(message, { own, site, there, arrive, viewed, hold, change: change => send(change, site) })
+    const origin = originOf(from)
+    const payload = await entry.run(message, { own, origin, there, arrive, viewed, hold, change: change => send(change, origin) })
     if (payload !== undefined && message.eventName)
-      send({ event: message.eventName, payload }, site)
+      send({ event: message.eventName, payload }, origin)
   }))
 
   const tell = (event: string, payload: string) => send({ event, payload }, treeSite)

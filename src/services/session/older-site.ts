@@ -12,8 +12,8 @@ const TOLD = 'older_site_user'
 const present = () => String(user.value.id ?? 0)
 
 /** The session for a page of one of the app's own sites */
-export function fieldsFor(site: string) {
-  if (site === olderSite)
+export function fieldsFor(origin: string) {
+  if (origin === olderSite)
     uni.setStorageSync(TOLD, present())
   return {
     app_token: String(token.value),
