@@ -22,6 +22,7 @@ export interface Call {
   query: Record<string, string>
   params: Record<string, string>
   body: any
+  token: string
   /** The user behind the token; undefined for a visitor. */
   user?: User
   /** The same, for what only a user may do. */
@@ -104,6 +105,7 @@ async function serve(c: Context, identify: (c: Context) => User | undefined, han
       query,
       params: c.req.param() as Record<string, string>,
       body,
+      token: c.req.header('token') ?? '',
       user,
       get me() {
         if (!user)

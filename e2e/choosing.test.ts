@@ -75,7 +75,7 @@ it('the page of stores nearby shows the way to one, and leads to the user\'s veh
   const site = page.frameLocator('iframe')
   await site.getByText('山行 & 川行').waitFor()
   await site.getByText('导航').first().click()
-  expect(await phoneCalls(page)).toContainEqual(['openPlace', expect.objectContaining({ name: '上海Quro城市展厅', latitude: expect.any(Number) })])
+  await expect.poll(() => phoneCalls(page)).toContainEqual(['openPlace', expect.objectContaining({ name: '上海Quro城市展厅', latitude: expect.any(Number) })])
   await site.getByText('我的爱车').click()
   await at(page, '/pages/login/login')
 })

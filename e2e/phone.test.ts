@@ -2,8 +2,10 @@
 import type { Page } from 'playwright-core'
 import { afterAll, expect, it } from 'vitest'
 import { isOwn } from '@/platform/routes'
+import { world } from '../backend/world'
+import { sessionOf } from '../scripts/lib/browser.mjs'
 import { startPhone } from '../scripts/phone/index.mjs'
-import { api, port, sharedBrowser } from './app'
+import { api, port, sharedBrowser, treeUrl } from './app'
 
 type Phone = Awaited<ReturnType<typeof startPhone>>
 
@@ -72,6 +74,38 @@ async function follow(phone: Phone, path: string): Promise<Page> {
   await phone.settled()
   return phone.view().children()[0].page
 }
+
+it.concurrent('a page acts for nobody but the app\'s present user, be it of the page tree or of the older site', async () => {
+  const [, former, , present] = world.users
+  const phone = await startPhone(sharedBrowser(), { os: 'android', port, scale: 1, storage: { ...await sessionOf(api, 1), calculatorData: { companyName: '鹿' } } })
+  phones.push(phone)
+  await phone.until('/pages/startup/startup')
+  await phone.jump('switchTab', '/pages/mine/index')
+  /** For whom a page of the older site acts, once it stands there */
+  async function older(host: string, greeting?: string) {
+    await phone.jump('navigateTo', `/pages/webview/${host}?${page}`)
+    await phone.settled()
+    const site: Page = phone.view().children()[0].page
+    await site.evaluate(action => action && (window as any).tell({ action }), greeting)
+    return expect.poll(() => site.evaluate(() => localStorage.app_user_id), { timeout: 10_000 })
+  }
+  await (await older('index', 'webviewLoadFinash')).toBe(former.id)
+
+  const settings = await follow(phone, '/pagesMine/settings/index')
+  await settings.getByText('退出登录').tap()
+  await settings.locator('.app-dialog:visible').getByText('确定', { exact: true }).tap()
+  await phone.until('/pages/mine/index')
+  await (await older('webview')).toBe('0')
+  await phone.jump('switchTab', '/pages/mine/index')
+
+  await logIn(phone, present.mobile!)
+  expect(JSON.stringify(phone.storage())).not.toMatch(new RegExp(`${former.id}|鹿`))
+  const profile = await follow(phone, `${treeUrl}/pagesMine/data/index`)
+  await profile.getByText(present.mobile!).waitFor()
+  expect(await profile.evaluate(() => JSON.stringify(localStorage))).not.toContain(former.id)
+  await (await older('webview')).toBe(present.id)
+  expect(phone.faults).toEqual([])
+}, 120_000)
 
 /** A transparent page over others: it leaves again when there is nothing to say. */
 const overlay = '/pages/global-popup/global-popup'

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { asked, at, next, open, stored } from './app'
+import { asked, at, follow, next, open, stored, tree } from './app'
 
 const list = '/pagesMine/message/detail'
 
@@ -20,6 +20,16 @@ it('an ended session is told, forgets the user, and leads to the first tab once'
   await page.getByText('登录状态已失效').waitFor()
   await at(page, '/pages/index/index')
   expect([await stored(page, 'USER_KEY'), await stored(page, 'shop_token')]).toEqual([null, null])
+})
+
+it.each([['the app', '/pages/mine/index', 'myCount'], ['the page tree', list, 'myMessageList']])('whoever logs in at once is left there when %s has lost its session', async (_, route, path) => {
+  await next({ path, code: 403 })
+  const page = await follow(route, { user: 0 })
+  await (await tree(page, route)).getByText('登录状态已失效').waitFor()
+  await page.evaluate(() => void dispatchEvent(new CustomEvent('reopened', { detail: 'quro:///pages/login/login' })))
+  await at(page, '/pages/login/login')
+  await page.waitForTimeout(2500)
+  await at(page, '/pages/login/login')
 })
 
 it('of two quick choices only the last one\'s rows are seen', async () => {

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { asked, at, faults, next, open, stored } from './app'
+import { asked, at, faults, follow, next, open, phoneBack, stored, tree, treeUrl } from './app'
 
 it('shows the start picture, signs in as a visitor once, and a tap leads to the chosen tab', async () => {
   const page = await open('/pages/startup/startup')
@@ -16,6 +16,29 @@ it('leaves by itself when the time is over', async () => {
   const page = await open('/pages/startup/startup')
   await page.getByText('跳过').waitFor()
   await at(page, '/pages/index/index')
+})
+
+it('leaves a page alone that a link has opened above the picture, and goes home when the user comes back from it', async () => {
+  const page = await open('/pages/startup/startup', { user: 0 })
+  await page.getByText('跳过').waitFor()
+  await page.evaluate(() => void dispatchEvent(new CustomEvent('reopened', { detail: 'quro:///pagesMine/message/index' })))
+  const messages = await tree(page, '/pagesMine/message/index')
+  await page.waitForTimeout(5500)
+  await messages.getByText('系统消息').waitFor()
+  await phoneBack(page)
+  await at(page, '/pages/index/index')
+})
+
+const activity = '/pagesEvent/activity/detail/detail'
+it.each([
+  [`${activity}?id=1003`, `${activity}?id=1003&activitytype=offline`],
+  [`${activity}?id=1003&activitytype=online`, `${activity}?id=1003&activitytype=online`],
+  [`${treeUrl}/pages/mall/index?from=share`, '/pages/mall/index'],
+])('the picture\'s link to %s opens %s', async (link, wanted) => {
+  const page = await follow(link, { user: 0 })
+  const shown = await tree(page, wanted.split('?')[0])
+  const { pathname, search } = new URL(shown.url())
+  expect((pathname + search).replace('/quro_new_h5', '')).toBe(wanted)
 })
 
 it.each([{ code: 500, message: '忙' }, { delay: 14_000 }])('opens the first tab when there is no word of the picture: %j', async (fault) => {

@@ -5,12 +5,16 @@ import App from './App.vue'
 import { followHistory } from './app/browser-layers'
 // #ifndef APP-WEB
 import ComingPage from './app/coming-page.vue'
+import { beginAtStart } from './app/page-tree'
 // #endif
 // #endif
 
 export function createApp() {
   // #ifdef H5
   followHistory()
+  // #ifndef APP-WEB
+  beginAtStart()
+  // #endif
   // #endif
   const app = createSSRApp(App)
   app.use(Pinia.createPinia())

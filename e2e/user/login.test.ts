@@ -96,7 +96,19 @@ it('sends six wrong codes, and the next one only after a new code', async () => 
   }
   await typeCode(page, '9999')
   await toast(page, '验证码错误次数过多，请重新发送')
+  await expect.poll(() => page.locator('.code-field input').inputValue()).toBe('')
   expect(await asked('/loginByMobile')).toHaveLength(6)
+})
+
+it('stays where it is when the back end cannot say whether the account is being cancelled', async () => {
+  await next({ path: 'queryUnregistRecord', code: 500, message: '系统繁忙' })
+  const page = await open('/pages/login/input-code?mobile=13800138001')
+  await page.getByText('已发送验证码至').waitFor()
+  await typeCode(page, '1234')
+  await toast(page, '系统繁忙')
+  await expect.poll(() => page.locator('.code-field input').inputValue()).toBe('')
+  await at(page, '/pages/login/input-code')
+  expect(await stored(page, 'USER_KEY')).toContain('林深见鹿')
 })
 
 it('tells of a code only once it is on its way', async () => {

@@ -82,10 +82,12 @@ it('a service is appraised, and is then among the appraised ones', async () => {
 })
 
 it('after a log-out nothing of the user is left, and his late answers reach nobody', async () => {
-  await next({ path: 'myCount', delay: 2000 })
+  await next({ path: 'myCount', delay: 2000, data: { myPubCount: 7 } })
+  // Refused by then: the session is over.
   await next({ path: 'detailEncrypt', delay: 2000 })
   const page = await open(tab, { user: 0 })
   await page.getByText('山野行者').waitFor()
+  const late = Promise.all(['/myCount', '/detailEncrypt'].map(path => page.waitForResponse(answer => answer.url().includes(path))))
   await page.locator('.bar-right .mine-tool').tap()
   const settings = await tree(page, '/pagesMine/settings/index')
   await settings.getByText('退出登录').tap()
@@ -93,9 +95,9 @@ it('after a log-out nothing of the user is left, and his late answers reach nobo
   await sure(settings)
   await page.getByText('登录/注册').waitFor()
   await told
-  // The last of the late answers is read with this key.
-  await expect.poll(() => asked('/queryParams'), { timeout: 4000 }).toHaveLength(1)
+  await late
   await page.waitForTimeout(300)
+  expect(await page.getByText('登录状态已失效').count()).toBe(0)
   expect(await counts(page)).toEqual(['0', '0', '0', '0'])
   expect(await page.getByText('登录/注册').count()).toBe(1)
   expect(await Promise.all(['USER_KEY', 'shop_token', 'shop_user_info'].map(key => stored(page, key)))).toEqual([null, null, null])

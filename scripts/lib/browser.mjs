@@ -35,9 +35,9 @@ export async function phone(browser, { storage = {}, phone = {}, width = 375, he
       return
     window.quroPhone ??= script
     // Only the first page of a phone's life begins with this; later ones go on with what is there.
-    if (localStorage.getItem('test-begun'))
+    if (sessionStorage.getItem('test-begun'))
       return
-    localStorage.setItem('test-begun', 'yes')
+    sessionStorage.setItem('test-begun', 'yes')
     for (const [name, value] of Object.entries(items))
       localStorage.setItem(name, value)
   }, [Object.fromEntries(Object.entries({ ...seen, ...storage }).map(([name, value]) => [name, stored(value)])), phone])

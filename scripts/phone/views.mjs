@@ -111,6 +111,7 @@ export async function openViews(browser, { www, system, events, faults, leave })
     }
     views.set(view.id, view)
     next(() => load(view, url))
+    next(() => view.raise('loaded'))
     return view
   }
 

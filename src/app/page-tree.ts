@@ -3,10 +3,22 @@ import type { Change } from '@/platform/bridge'
 import { closeLayer } from '@/composables/layers'
 import { leavePage } from '@/composables/use-way-back'
 import { relayEvents, TREE_KEY } from '@/platform/bridge'
-import { meetApp, tellApp } from '@/platform/host'
+import { isAlone, tellApp } from '@/platform/host'
 import { cover } from '@/platform/presence'
-import { inBackground } from '@/services/clients/failure'
 import { config } from '@/services/config'
+import { forgetUser, knownUserId } from '@/services/session'
+import { takeSession } from '@/services/session/handed'
+
+/**
+ * Only the start page learns from the app for whom the others act, so every visit begins there, whatever the address
+ * names. In a browser of its own a page acts for nobody.
+ */
+export function beginAtStart() {
+  if (isAlone())
+    knownUserId() && forgetUser()
+  else if (!location.pathname.endsWith('/pages/startup/startup-h5'))
+    history.replaceState(history.state, '', `${import.meta.env.BASE_URL}pages/startup/startup-h5?url=${encodeURIComponent(location.href)}`)
+}
 
 /** Others post to this window too, whatever they like. */
 function take(change: Change | null | string) {
@@ -27,12 +39,9 @@ export function listenToApp() {
       take(data)
   })
 
-  // The start page meets it once the app listens. Any other has been loaded anew, and has lost what it knew.
-  if (!location.pathname.endsWith('/pages/startup/startup-h5'))
-    inBackground(meetApp)
-
   const { arrive } = relayEvents(text => tellApp(TREE_KEY.EVENT, { text }))
   uni.$on(TREE_KEY.EVENT, arrive)
+  uni.$on(TREE_KEY.SESSION, takeSession)
   // The key of the phone around the page. Whoever wanted to be asked may have gone since.
   uni.$on(TREE_KEY.LEAVE, () => closeLayer() || leavePage())
   // The framework then runs the page's own hooks, as for a page that comes to the front.

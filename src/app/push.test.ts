@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { script } from '@/platform/browser'
 import { installGlobalPopup, shownPopup } from '@/services/notices/popup'
-import { setTokenExpireTime, setUserInfoSync, setUserToken } from '@/services/session'
+import { removeAuth, setTokenExpireTime, setUserInfoSync, setUserToken } from '@/services/session'
 import { listenToPushes } from './push'
 
 const msgChannel = vi.fn()
@@ -41,4 +41,17 @@ it.each([
 it('a quiet message goes on to the connected car', async () => {
   await push(false, { type: 2, ball: 0, tencet: '1', content: '胎压偏低' })
   expect([msgChannel.mock.calls, shownPopup.value]).toEqual([[['胎压偏低']], undefined])
+})
+
+it('whoever has logged out is told nothing, not even what he has left unanswered', async () => {
+  const notice = { type: 2, ball: 1, tencet: 1, title: '保养提醒', content: '您的爱车' }
+  msgChannel.mockClear()
+  await push(false, { type: 2, ball: 1 })
+  expect(shownPopup.value).toBeUndefined()
+  await push(false, notice)
+  expect([shownPopup.value?.title, msgChannel.mock.calls.length]).toEqual([notice.title, 1])
+  removeAuth()
+  await vi.advanceTimersByTimeAsync(500)
+  await push(false, notice)
+  expect([shownPopup.value, msgChannel.mock.calls.length]).toEqual([undefined, 1])
 })

@@ -1,4 +1,5 @@
 /** Notices that find the user: they open a page, show a popup, or go on to the connected car. */
+import type { PopupControl } from '@/services/notices/popup'
 import { phone } from '@/platform'
 import { always } from '@/platform/presence'
 import { setMessageReadApi } from '@/services/api/messages'
@@ -6,7 +7,7 @@ import { inBackground, orElse } from '@/services/clients/failure'
 import { askCar } from '@/services/connected-car'
 import { messageJump } from '@/services/navigation'
 import { $popup } from '@/services/notices/popup'
-import { isLogged } from '@/services/session'
+import { isLogged, onSessionEnd } from '@/services/session'
 import { same } from '@/services/words/constant'
 
 interface PushPayload {
@@ -28,8 +29,14 @@ async function jump(url: string) {
   setTimeout(() => messageJump(url), 100)
 }
 
+/** The user's notices: nobody else reads what waits for his answer. */
+const notices: PopupControl[] = []
+onSessionEnd(() => notices.splice(0).forEach(notice => notice.close()))
+
 function show({ title, content, imgPath, id = '', url }: PushPayload) {
-  $popup.confirm({
+  if (!title && !content && !imgPath)
+    return
+  notices.push($popup.confirm({
     title,
     content,
     ...(imgPath ? { icon: imgPath, showClose: true, showCancel: false, confirmText: '查看详情' } : { cancelText: '取消', confirmText: '确认' }),
@@ -38,11 +45,14 @@ function show({ title, content, imgPath, id = '', url }: PushPayload) {
       if (url)
         await jump(url)
     }),
-  })
+  }))
 }
 
 function handle(tapped: boolean, payload: PushPayload) {
   const { type, url, ball, content, tencet } = payload
+  // They still come for whoever has logged out.
+  if (!tapped && !isLogged())
+    return
   // An iPhone shows what has arrived and leaves the jump to the tap.
   if (same(type, 1) && url && (tapped || phone.os() !== 'ios'))
     jump(url)

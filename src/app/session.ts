@@ -1,12 +1,14 @@
 /** What the user's session needs when the app starts, and each time it comes to the front. */
 import type { NumberLogin } from '@/platform/plugins'
 import { onLaunch, onShow } from '@dcloudio/uni-app'
+import { onUserChange } from '@/composables/user-change'
 import { phone } from '@/platform'
 import { createUserMission } from '@/services/api/login'
 import { inBackground } from '@/services/clients/failure'
 import { connectivityLogin } from '@/services/connected-car'
 import { initPushClientId } from '@/services/notices/push-id'
 import { isLogged } from '@/services/session'
+import { tellOlderSite } from '@/services/session/older-site'
 
 // What few starts need is loaded when they do.
 async function launch() {
@@ -20,7 +22,9 @@ async function launch() {
 
 export function followSession() {
   onLaunch(() => inBackground(launch))
+  onUserChange(tellOlderSite)
   onShow(() => {
+    tellOlderSite()
     if (!isLogged())
       return
     inBackground(createUserMission)

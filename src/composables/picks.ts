@@ -1,5 +1,4 @@
 import { onShow } from '@dcloudio/uni-app'
-import { forgetStored, onSessionEnd } from '@/services/session'
 
 const keyOf = (name: string) => `pick_${name}`
 
@@ -8,9 +7,6 @@ export const givePick = (name: string, value: unknown) => uni.$emit('pick', { na
 
 // Heard on both sides of the app's web view, whose storage is another one.
 uni.$on('pick', ({ name, value }: { name: string, value: unknown }) => uni.setStorageSync(keyOf(name), value))
-
-// The side on which nobody takes it keeps it: somebody's address or vehicle, say.
-onSessionEnd(() => forgetStored(keyOf('')))
 
 /** Takes the choice, once, when the page shows again. */
 export function onPick<T>(name: string, take: (value: T) => void) {

@@ -35,6 +35,10 @@ export const TREE_KEY = {
   JUMP: 'treeJump',
   BACK: 'treeBack',
   SESSION_ENDED: 'treeSessionEnded',
+  /** The app's word to the page: somebody has logged in or out. */
+  SESSION: 'treeSession',
+  /** Whether a login stands open above the page */
+  LOGS_IN: 'treeLogsIn',
   /** The user's record has changed. */
   USER: 'treeUser',
   ENCRYPT: 'treeEncrypt',

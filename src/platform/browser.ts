@@ -169,6 +169,9 @@ export const browser: Phone = {
   dropFile: async path => void await (await files()).delete(path),
   openFile: async path => note('openFile', path),
 
+  // Sites in a frame keep no such fields.
+  storeAt: () => {},
+
   async cacheSize() {
     const kept = await (await files()).matchAll()
     const sizes = await Promise.all(kept.map(async file => (await file.blob()).size))

@@ -177,6 +177,18 @@ export const device: Phone = {
   openFile: filePath => new Promise((done, fail) =>
     uni.openDocument({ filePath, success: () => done(), fail: reason => fail(callFailure(reason)) })),
 
+  storeAt(site, fields) {
+    // Any address of the site will do, and this one is small.
+    const view = plus.webview.create(`${site}/robots.txt`, `storage ${Date.now()}`)
+    const close = () => view.close('none')
+    view.addEventListener('loaded', () => {
+      view.evalJS(`Object.assign(localStorage,${JSON.stringify(fields())})`)
+      // What it runs takes a moment.
+      setTimeout(close, 1000)
+    })
+    view.addEventListener('error', close)
+  },
+
   cacheSize: () => new Promise(done => (plus as any).cache.calculate((bytes: number) => done(sizeText(bytes)))),
   clearCache: () => new Promise(done => (plus as any).cache.clear(done)),
 

@@ -122,7 +122,7 @@ main.get('/loginpage/v1/cacelUnregistRecord', ({ me, query }) => {
 
 main.post('/loginpage/v1/pageByMobile', ({ user }) => ({ defaultPage: user?.userType === 97331001 ? 98231003 : 98231001 }))
 main.get('/loginpage/v1/isbinding', () => true)
-main.get('/loginpage/v1/loginout', () => true)
+main.get('/loginpage/v1/loginout', ({ token }) => world.sessions.delete(token))
 main.post('/userMission2C/v1/createUserMission', () => true)
 main.get('/app/common/getUserSign', ({ me }) => `sig-${me.id}`)
 

@@ -1,47 +1,31 @@
 /** How a page of the page tree comes to its session, and then to itself. */
-import type { UserRecord } from '@/services/session'
 import { EVENT_KEY } from '@/platform/bridge'
 import { askApp, meetApp } from '@/platform/host'
 import { decode } from '@/services/clients/address'
 import { inBackground } from '@/services/clients/failure'
-import * as session from '@/services/session'
-
-interface Handed {
-  user: UserRecord
-  token: string
-  expireTime: number | string
-  pushClientId: string
-}
+import { takeSession } from '@/services/session/handed'
 
 const PAUSE = 300
 const PATIENCE = 20
 
 /** Asks until the app answers: it may hear the first questions too early, or never. */
-function ask(): Promise<Handed | undefined> {
+function ask(): Promise<string | undefined> {
   return new Promise((done) => {
     let asked = 0
     const end = (answer?: string) => {
       clearInterval(timer)
-      done(answer && JSON.parse(answer))
+      done(answer)
     }
-    const question = () => asked++ < PATIENCE ? void askApp(EVENT_KEY.WEBVIEW_H5_LOGIN).then(end, () => end()) : end()
+    const question = () => asked++ < PATIENCE ? void askApp(EVENT_KEY.WEBVIEW_H5_LOGIN, { address: location.href }).then(end, () => end()) : end()
     const timer = setInterval(question, PAUSE)
     question()
   })
 }
 
-/** Whoever used the page tree before, his session ends here. */
 export async function fetchSession() {
-  const handed = await ask()
+  const answer = await ask()
   inBackground(meetApp)
-  session.removeAuth()
-  session.user.value = {}
-  if (!handed)
-    return
-  session.setUserInfoSync(handed.user)
-  session.setUserToken(handed.token)
-  session.setTokenExpireTime(handed.expireTime)
-  uni.setStorageSync('pushClientId', handed.pushClientId)
+  takeSession(answer)
 }
 
 /** The page that the address names, as a path of the page tree. */

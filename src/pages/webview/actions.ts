@@ -6,23 +6,26 @@ import { back, jump } from '@/platform/jump'
 import { umengInvoke } from '@/services/analytics'
 import { getAddressList } from '@/services/api/addresses'
 import { isOutside } from '@/services/clients/address'
-import { getPushClientId } from '@/services/clients/main'
 import { config } from '@/services/config'
 import { askCar } from '@/services/connected-car'
 import { encryptData } from '@/services/encryption'
+import { logsIn } from '@/services/navigation/current'
 import { showToast } from '@/services/notices/messages'
 import { getAppVersion } from '@/services/notices/updates'
 import { authorizeUtils, containedApiList } from '@/services/permissions'
 import { getAuthSettingLocation, getCurrentLocation } from '@/services/places/location'
-import { expireTime, removeAuth, setUserInfo, token, user } from '@/services/session'
+import { removeAuth, setUserInfo, token, user } from '@/services/session'
 import { useAuthStore } from '@/services/session/auth'
 import { dispatcher } from '@/services/session/dispatcher'
+import { handedSession } from '@/services/session/handed'
+import { fieldsFor } from '@/services/session/older-site'
 import { same } from '@/services/words/constant'
 
 /** The page that asks. */
 export interface Asking {
   /** Of one of the app's own sites */
   own: boolean
+  origin: string
   /** The app's bar is above it, and keeps clear of the phone's clock. */
   below: boolean
   change: (change: Change) => void
@@ -61,19 +64,12 @@ function versionText() {
   return `${versionName}(${versionCode})`
 }
 
-/** Pages of the older site read the session from their storage. */
-function handOver(_: BridgeMessage, { own, below, change }: Asking) {
+function handOver(_: BridgeMessage, { own, origin, below, change }: Asking) {
   change({ style: '--safe-top', value: `${below ? 0 : uni.getWindowInfo().safeAreaInsets?.top ?? 0}px` })
   if (!own)
     return
-  const session = {
-    app_token: token.value,
-    app_token_expire: expireTime.value,
-    app_user_id: user.value.id ?? 0,
-    app_push_client_id: getPushClientId(),
-  }
-  for (const [key, value] of Object.entries(session))
-    change({ storage: 'localStorage', key, value: String(value) })
+  for (const [key, value] of Object.entries(fieldsFor(origin)))
+    change({ storage: 'localStorage', key, value })
 }
 
 function logIn({ from, to }: BridgeMessage) {
@@ -153,11 +149,7 @@ const actions: Entry[] = [
   { action: EVENT_KEY.WEBVIEW_APP_UPDATE, run: () => getAppVersion().then(() => {}) },
   { action: EVENT_KEY.WEBVIEW_TO_CONNECTIVITY, own: true, run: ({ options }) => askCar('showPageWithOptions', { pageName: 'MessageDetail', options }) },
   { action: EVENT_KEY.WEBVIEW_UMENG_INVOKE, run: report },
-  {
-    action: EVENT_KEY.WEBVIEW_H5_LOGIN,
-    own: true,
-    run: () => json({ user: user.value, token: token.value, expireTime: Number(expireTime.value), pushClientId: getPushClientId() }),
-  },
+  { action: EVENT_KEY.WEBVIEW_H5_LOGIN, own: true, run: handedSession },
   { action: EVENT_KEY.WEBVIEW_CACHE_H5_ARTICLE_REPORT, own: true, run: ({ params, time }) => uni.setStorageSync('CACHE_H5_ARTICLE_REPORT', { params, time }) },
 
   { action: TREE_KEY.JUMP, own: true, run: ({ way, url }) => jump(way, url) },
@@ -181,6 +173,7 @@ const actions: Entry[] = [
     // A page that never got the session has lost one of its own.
     run: ({ token: ended }) => ended === token.value ? removeAuth() : undefined,
   },
+  { action: TREE_KEY.LOGS_IN, own: true, run: () => json(logsIn()) },
 ]
 
 /** One message event does one action: the first of the table that any of its records names. */

@@ -1,12 +1,14 @@
 import { onHide, onShow } from '@dcloudio/uni-app'
 import { onUnmounted, ref } from 'vue'
 import { useClosing } from '@/composables/layers'
+import { onUserChange } from '@/composables/user-change'
 import { phone } from '@/platform'
 import { relayEvents, TREE_KEY } from '@/platform/bridge'
 import { originOf, useWebPage } from '@/platform/web-page'
 import { umengInvoke } from '@/services/analytics'
 import { inBackground } from '@/services/clients/failure'
 import { isCampaignSite, isOwnSite, treeSite } from '@/services/navigation/sites'
+import { handedSession } from '@/services/session/handed'
 import { chosen } from './actions'
 
 /** Answers the page in this page's web view, be it `below` a bar or not. `id` and `hear` belong to the `<web-frame>`. */
@@ -22,13 +24,15 @@ export function useBridge(below: () => boolean) {
     if (!entry || !message || (entry.own && !own) || (entry.known && !known))
       return
     const origin = originOf(from)
-    const payload = await entry.run(message, { own, below: below(), there, arrive, viewed, hold, change: change => send(change, origin) })
+    const payload = await entry.run(message, { own, origin, below: below(), there, arrive, viewed, hold, change: change => send(change, origin) })
     if (payload !== undefined && message.eventName)
       send({ event: message.eventName, payload }, origin)
   }))
 
   const tell = (event: string, payload: string) => send({ event, payload }, treeSite)
   const { arrive, stop } = relayEvents(text => tell(TREE_KEY.EVENT, text))
+  // The page may stay for a while, below a login or until it is told why it goes.
+  onUserChange(() => tell(TREE_KEY.SESSION, handedSession()))
 
   const held = ref(false)
   const hold = (wanted: boolean) => void (held.value = wanted)

@@ -87,7 +87,7 @@ export async function enterChat(): Promise<ChatSDK> {
 }
 
 /** The SDK keeps the latest messages on the phone, and writes them once more while it logs out. */
-const forget = () => forgetStored(`TIM_${config.imAppId}_`)
+const forget = () => forgetStored(key => key.startsWith(`TIM_${config.imAppId}_`))
 
 async function logout() {
   const sdk = await engine
@@ -98,6 +98,5 @@ async function logout() {
 
 onSessionEnd(() => {
   conversations.value = []
-  forget()
   inTurn(logout)
 })

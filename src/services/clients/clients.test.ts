@@ -136,6 +136,25 @@ it('ends the session once for two answers with 403', async () => {
   expect([uni.getStorageSync('USER_KEY'), uni.getStorageSync('shop_token')]).toEqual(['', ''])
 })
 
+it('says nothing to whoever has ended the session himself, and leads nobody out of his next login', async () => {
+  await call()
+  answerRequests(() => {
+    session.removeAuth()
+    return { resultCode: 403 }
+  })
+  await expect(call()).rejects.toBeInstanceOf(SessionEnded)
+  vi.advanceTimersByTime(2000)
+  expect([uni.showToast, uni.switchTab].map(told => vi.mocked(told).mock.calls)).toEqual([[], []])
+
+  answerRequests(({ url }) => url.includes('quickLogin') ? ok({ token: 't', user: { expireTime: Date.now() + 24 * HOUR } }) : { resultCode: 403 })
+  await expect(call()).rejects.toBeInstanceOf(SessionEnded)
+  expect(uni.showToast).toHaveBeenCalledTimes(1)
+  const stack = vi.spyOn(globalThis, 'getCurrentPages').mockReturnValue([{ route: 'pages/login/login' }, { route: 'pages/webview/protocol-confirm' }] as any)
+  vi.advanceTimersByTime(2000)
+  stack.mockRestore()
+  expect(uni.switchTab).not.toHaveBeenCalled()
+})
+
 it('keeps the session of whoever has logged in since the call was made', async () => {
   await call()
   answerRequests(() => {

@@ -2,12 +2,13 @@
 import type { Page, PageQuery } from './records'
 import { insideHost } from '@/platform'
 import { TREE_KEY } from '@/platform/bridge'
-import { tellApp } from '@/platform/host'
+import { askApp, tellApp } from '@/platform/host'
 import { jump } from '@/platform/jump'
 import { apiWhiteList, config } from '../config'
+import { logsIn } from '../navigation/current'
 import * as session from '../session'
 import { decode, fill, isOutside, parse, withQuery } from './address'
-import { Failure, noAnswer, SessionEnded } from './failure'
+import { Failure, inBackground, noAnswer, SessionEnded } from './failure'
 import { getSignature, UUIDFast } from './signing'
 
 type Method = 'GET' | 'POST' | 'PUT' | 'DELETE'
@@ -63,13 +64,25 @@ export function getPushClientId(): string {
 
 let homeTimer: ReturnType<typeof setTimeout> | undefined
 
+/** Leads the user to the first tab once he has read why, unless he logs in again meanwhile. */
+function leadHome() {
+  const { id } = session.user.value
+  const lead = () => jump('switchTab', '/pages/index/index')
+  clearTimeout(homeTimer)
+  homeTimer = setTimeout(() => {
+    if (insideHost)
+      inBackground(async () => await askApp(TREE_KEY.LOGS_IN) === 'true' || lead())
+    else if (!logsIn() && session.user.value.id === id)
+      lead()
+  }, 2000)
+}
+
 function sessionEnded(): SessionEnded {
   if (insideHost)
     tellApp(TREE_KEY.SESSION_ENDED, { token: session.token.value })
   session.removeAuth()
   uni.showToast({ title: '登录状态已失效', icon: 'none' })
-  clearTimeout(homeTimer)
-  homeTimer = setTimeout(() => jump('switchTab', '/pages/index/index'), 2000)
+  leadHome()
   return new SessionEnded()
 }
 
@@ -79,9 +92,10 @@ function reduce(body: unknown, sentToken?: string): any {
   if (typeof resultCode !== 'number')
     throw new Failure(noAnswer, false, body)
   if (resultCode === 403) {
-    // A late answer to an earlier session says nothing about the one that has followed it.
-    const over = sentToken && session.token.value && sentToken !== session.token.value
-    throw over ? new Failure('', true) : sessionEnded()
+    // A late answer to an earlier session says nothing about the one that has followed it, nor to whoever has ended it himself.
+    if (!sentToken || sentToken === session.token.value)
+      throw sessionEnded()
+    throw session.token.value ? new Failure('', true) : new SessionEnded()
   }
   if ([400, 405, 500].includes(resultCode))
     throw new Failure(message ?? '', false, body)

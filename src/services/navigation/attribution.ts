@@ -11,10 +11,11 @@ let qrCodeId = ''
 export const setQrCodeId = (id: string) => qrCodeId = id
 
 export async function creditQrCode() {
-  if (!qrCodeId)
-    return
-  await addQrStatisticsByApplet({ qrCodeId, userId: user.value.id! })
+  const found = qrCodeId
+  // Whatever becomes of it, it is nothing that the next user has scanned.
   qrCodeId = ''
+  if (found)
+    await addQrStatisticsByApplet({ qrCodeId: found, userId: user.value.id! })
 }
 
 /**

@@ -4,7 +4,9 @@ import { config } from '../config'
 
 export const treeSite = originOf(config.nestedH5URL)
 
-export const isOwnSite = (address: string) => [treeSite, originOf(config.H5URL)].includes(originOf(address))
+export const olderSite = originOf(config.H5URL)
+
+export const isOwnSite = (address: string) => [treeSite, olderSite].includes(originOf(address))
 
 /** A site's name for reading. Addresses that hide it, behind a user's name or other signs, have none. */
 export const hostOf = (address: string) => /^https?:\/\/([\w.-]+)(?::\d+)?(?=[/?#]|$)/i.exec(address)?.[1].toLowerCase() ?? ''

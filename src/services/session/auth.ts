@@ -45,21 +45,17 @@ export const useAuthStore = defineStore('auth', () => {
     hold(record)
   }
 
-  function clearLoginInfo() {
-    for (const flag of ['firstOrderEntry', 'firstEquEntry', 'isMyCarFlag', 'isMyCarFlagKey'])
-      uni.removeStorageSync(flag)
-    session.removeAuth()
-  }
-
   function logout() {
-    if (insideHost)
-      return tellApp(EVENT_KEY.WEBVIEW_LOGOUT)
+    if (insideHost) {
+      tellApp(EVENT_KEY.WEBVIEW_LOGOUT)
+      return session.removeAuth()
+    }
     askCar('userLogout', { usertoken: session.token.value })
     // It has taken the token when the next line drops it.
     inBackground(loginoutApi())
-    clearLoginInfo()
+    session.removeAuth()
     jump('switchTab', '/pages/mine/index')
   }
 
-  return { setUserInfo, refreshUser, clearLoginInfo, logout }
+  return { setUserInfo, refreshUser, logout }
 })

@@ -1,5 +1,6 @@
 /** The session as it is held and stored. The auth store offers it to pages; the clients read it here. */
 import { ref, shallowRef } from 'vue'
+import { staysOnPhone } from './phone-keys'
 
 export interface UserRecord {
   /** Greater than 0 for a user who is logged in. Long ids travel as texts. */
@@ -95,17 +96,15 @@ export function forgetOnExit() {
 
 const followers: (() => void)[] = []
 
-/** For what an area holds of the user beside the session; `forget` runs whenever a session ends or gives way to another. */
+/** For what an area holds of the user in memory; `forget` runs whenever a session ends or gives way to another. What is stored is forgotten by itself. */
 export const onSessionEnd = (forget: () => void) => void followers.push(forget)
 
-/** Removes what is stored under all keys that begin so. */
-export const forgetStored = (start: string) => uni.getStorageInfoSync().keys.filter(key => key.startsWith(start)).forEach(key => uni.removeStorageSync(key))
+/** Removes what is stored under all keys of which this is true. */
+export const forgetStored = (about: (key: string) => boolean) => uni.getStorageInfoSync().keys.filter(about).forEach(key => uni.removeStorageSync(key))
 
 /** Nothing is left by which the next user could order or read as this one. */
 export function forgetUser() {
-  for (const key of [tokenKey, tokenExpireTimeKey, userKey, 'app_user_id', 'userId', 'token', 'address', 'pfjUserInfo', 'dapShop'])
-    uni.removeStorageSync(key)
-  removeShopSession()
+  forgetStored(key => !staysOnPhone(key))
   token.value = ''
   expireTime.value = 0
   user.value = {}

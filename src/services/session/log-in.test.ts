@@ -6,7 +6,7 @@ import { conversations, onMessage } from '../chat'
 import { setQrCodeId } from '../navigation/attribution'
 import { useAuthStore } from './auth'
 import { dispatcher } from './dispatcher'
-import { isLogged, user } from './index'
+import { forgetUser, isLogged, user } from './index'
 import { codeLoginHandler } from './log-in'
 import '@/composables/picks'
 
@@ -70,6 +70,14 @@ it('leaves nothing of one user to the next, in storage, shop or chat', async () 
   expect([uni.getStorageSync('TOKEN_KEY'), uni.getStorageSync('shop_token'), script.chatUser]).toEqual(['token-13800138001', 'shop-8', '8'])
 })
 
+it('forgets with a user what nobody has named, and no guest\'s way, nor what waits under its user\'s id', async () => {
+  const waiting = ['CACHE_H5_ARTICLE_REPORT', 'LOGIN_REDIRECT_INFO', 'car', 'lottery_paid_draws', 'pav', 'searchHistory_7', 'unsaved 7 article ']
+  for (const key of [...waiting, 'calculatorData', 'carnival', 'whatever comes next'])
+    uni.setStorageSync(key, 'x')
+  forgetUser()
+  expect(uni.getStorageInfoSync().keys.sort()).toEqual(waiting)
+})
+
 it('writes neither real name nor identity number to the phone', async () => {
   await logIn('13800138000')
   expect(user.value).toMatchObject({ userName: '周小山', idNumber: '51010719900520100X' })
@@ -84,6 +92,16 @@ it('keeps nothing for the next start of whoever has yet to take back his farewel
   expect(isLogged()).toBe(true)
   expect(uni.getStorageInfoSync().keys).not.toContain('TOKEN_KEY')
   expect(uni.getStorageInfoSync().keys).not.toContain('USER_KEY')
+})
+
+it('halts where nobody can tell whether the account is being deleted: the user is in, stays where he is and reads why', async () => {
+  answers['/queryUnregistRecord'] = () => {
+    throw new Error('request:fail')
+  }
+  expect(await logIn('13800138000')).toBe('halted')
+  expect([isLogged(), uni.getStorageSync('TOKEN_KEY')]).toEqual([true, 'token-13800138000'])
+  expect(vi.mocked(uni.showToast).mock.calls.map(([options]) => options?.title)).toEqual(['网络异常，请稍后再试'])
+  expect([calls('/createUserMission'), vi.mocked(uni.switchTab).mock.calls, vi.mocked(uni.hideLoading).mock.calls.length]).toEqual([[], [], 1])
 })
 
 it('hears the messages that arrive, until it stops listening', async () => {
@@ -137,7 +155,7 @@ describe('after the login', () => {
     const broken = () => {
       throw new Error('request:fail')
     }
-    answers = Object.fromEntries(['/queryUnregistRecord', '/getUserByToken', '/pageByMobile', '/createUserMission', '/saveUserActiveFlow'].map(end => [end, broken]))
+    answers = Object.fromEntries(['/getUserByToken', '/pageByMobile', '/createUserMission', '/saveUserActiveFlow'].map(end => [end, broken]))
     await logInWith({})
     expect(vi.mocked(uni.switchTab).mock.calls[0][0]).toMatchObject({ url: '/pages/index/index' })
   })

@@ -5,7 +5,7 @@ import { jump, travelFor } from '@/platform/jump'
 import { tabs } from '@/platform/routes'
 import { reportLoginEvent } from '../analytics'
 import { loginByMobileApi, loginByMobileQuickApi, pageByMobile, queryUnregistRecord } from '../api/login'
-import { inBackground, needed, orElse, SessionEnded } from '../clients/failure'
+import { Failure, inBackground, needed, orElse, SessionEnded } from '../clients/failure'
 import { open } from '../navigation'
 import { withLoading } from '../notices/mask'
 import { showToast } from '../notices/messages'
@@ -61,7 +61,7 @@ async function finishLogin({ user, token }: LoginResult, mobile: string) {
   // Through the store: others wait there for a login.
   useAuthStore().setUserInfo(user)
 
-  const unregistId = await orElse(queryUnregistRecord({ mobile }), null)
+  const unregistId = await queryUnregistRecord({ mobile })
   if (unregistId) {
     // Ending the app there is a way to leave the page too.
     session.forgetOnExit()
@@ -75,7 +75,8 @@ async function finishLogin({ user, token }: LoginResult, mobile: string) {
   jump('switchTab', tab, { success: () => isYes(user.isFirstTime) ? openSoon('/pages/login/identity-choose') : openWish() })
 }
 
-export type LoginOutcome = 'in' | 'refused' | 'unanswered'
+/** `halted`: nobody can tell whether he has applied for his account's deletion, and what a login leads to waits. */
+export type LoginOutcome = 'in' | 'halted' | 'refused' | 'unanswered'
 
 /** The user reads why he was refused. `refusal` stands in where the back end has not said it. */
 function logIn(type: LoginType, mobile: string, asked: Promise<LoginResult>, refusal: string): Promise<LoginOutcome> {
@@ -90,8 +91,14 @@ function logIn(type: LoginType, mobile: string, asked: Promise<LoginResult>, ref
       else if (outcome === 'refused')
         showToast(reason.message || refusal)
     })
-    if (result)
-      await finishLogin(result, mobile)
+    if (result) {
+      await finishLogin(result, mobile).catch((reason) => {
+        if (!(reason instanceof Failure))
+          throw reason
+        reason.tell()
+        outcome = 'halted'
+      })
+    }
     reportLoginEvent({
       loginType_var: loginTypes[type],
       submit_result: result ? '成功' : '失败',
