@@ -132,7 +132,7 @@ const actions: Entry[] = [
   { action: EVENT_KEY.WEBVIEW_SCAN_CODE, known: true, run: () => attempt(phone.scan().then(text => ({ result: encodeURIComponent(text) }))) },
   { action: EVENT_KEY.WEBVIEW_CAN_USE_UNI_API, own: true, run: mayCall },
   { action: EVENT_KEY.WEBVIEW_USE_UNI_API, own: true, run: allowCall },
-  { action: EVENT_KEY.WEBVIEW_LOGOUT, own: true, run: () => useAuthStore().logout() },
+  { action: EVENT_KEY.WEBVIEW_LOGOUT, own: true, run: ({ said }) => useAuthStore().logout(said) },
   { action: EVENT_KEY.WEBVIEW_OPEN_LOCATION, run: ({ options }) => phone.openPlace({ ...options, latitude: Number(options.latitude), longitude: Number(options.longitude) }) },
   { action: EVENT_KEY.WEBVIEW_SHARE, run: share },
   { action: EVENT_KEY.WEBVIEW_IMAGE_SAVE, run: savePicture },

@@ -3,9 +3,11 @@ import { insideHost } from '@/platform'
 import { EVENT_KEY, TREE_KEY } from '@/platform/bridge'
 import { tellApp } from '@/platform/host'
 import { jump } from '@/platform/jump'
+import { always } from '@/platform/presence'
 import { loginoutApi } from '../api/login'
 import { inBackground } from '../clients/failure'
 import { askCar } from '../connected-car'
+import { tellAnywhere } from '../notices/messages'
 import * as session from './index'
 import { appUserDetailApi } from './user-record'
 
@@ -45,16 +47,17 @@ export const useAuthStore = defineStore('auth', () => {
     hold(record)
   }
 
-  function logout() {
+  /** `said` is read on the tab where it ends. */
+  function logout(said = '') {
     if (insideHost) {
-      tellApp(EVENT_KEY.WEBVIEW_LOGOUT)
+      tellApp(EVENT_KEY.WEBVIEW_LOGOUT, { said })
       return session.removeAuth()
     }
     askCar('userLogout', { usertoken: session.token.value })
     // It has taken the token when the next line drops it.
     inBackground(loginoutApi())
     session.removeAuth()
-    jump('switchTab', '/pages/mine/index')
+    always(() => jump('switchTab', '/pages/mine/index', { success: () => said && tellAnywhere(said) }))
   }
 
   return { setUserInfo, refreshUser, logout }

@@ -2,6 +2,7 @@
 import type { Credential, LoginDevice, LoginResult } from '../api/login'
 import { phone } from '@/platform'
 import { jump, travelFor } from '@/platform/jump'
+import { always } from '@/platform/presence'
 import { tabs } from '@/platform/routes'
 import { reportLoginEvent } from '../analytics'
 import { loginByMobileApi, loginByMobileQuickApi, pageByMobile, queryUnregistRecord } from '../api/login'
@@ -92,7 +93,8 @@ function logIn(type: LoginType, mobile: string, asked: Promise<LoginResult>, ref
         showToast(reason.message || refusal)
     })
     if (result) {
-      await finishLogin(result, mobile).catch((reason) => {
+      // Whoever has stepped back meanwhile is logged in all the same.
+      await always(() => finishLogin(result, mobile)).catch((reason) => {
         if (!(reason instanceof Failure))
           throw reason
         reason.tell()

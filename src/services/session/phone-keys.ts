@@ -32,6 +32,7 @@ const kept = [
   // It lies under the id of its user, and waits for him.
   'lottery_paid_draws',
   'searchHistory*',
+  'sent_*',
   'unsaved *',
 ]
 
