@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, it } from 'vitest'
+import { arrived } from '@/platform/rest'
 import { went } from '@/test/uni'
 import { withQuery } from '../clients/address'
 import { config } from '../config'
@@ -42,9 +43,10 @@ describe('a whole address opens as its page would', () => {
     ['/pagesMine/fans/index', `/pagesMine/fans/index?${from}`],
   ])('%s, from a message %s', (path, told) => {
     const address = withQuery(tree + path, { from: 'share' })
-    open(address)
-    openLink(address, { web: 'none' })
-    messageJump(address)
+    for (const way of [open, (link: string) => openLink(link, { web: 'none' }), messageJump]) {
+      way(address)
+      arrived()
+    }
     expect(went()).toEqual([path, path, told])
   })
 })

@@ -1,6 +1,7 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { script } from '@/platform/browser'
+import { maskOf } from '@/services/notices/mask'
 import { answerRequests, ok } from '@/test/uni'
 import { conversations, onMessage } from '../chat'
 import { setQrCodeId } from '../navigation/attribution'
@@ -101,7 +102,7 @@ it('halts where nobody can tell whether the account is being deleted: the user i
   expect(await logIn('13800138000')).toBe('halted')
   expect([isLogged(), uni.getStorageSync('TOKEN_KEY')]).toEqual([true, 'token-13800138000'])
   expect(vi.mocked(uni.showToast).mock.calls.map(([options]) => options?.title)).toEqual(['网络异常，请稍后再试'])
-  expect([calls('/createUserMission'), vi.mocked(uni.switchTab).mock.calls, vi.mocked(uni.hideLoading).mock.calls.length]).toEqual([[], [], 1])
+  expect([calls('/createUserMission'), vi.mocked(uni.switchTab).mock.calls, maskOf('1')]).toEqual([[], [], undefined])
 })
 
 it('hears the messages that arrive, until it stops listening', async () => {
