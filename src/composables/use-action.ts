@@ -25,7 +25,7 @@ interface ActionOptions<A extends unknown[]> {
   each?: (...values: A) => unknown
   /**
    * Reads anew what the page shows. Also after a failure: an answer that is lost may have been a yes, and what was
-   * refused is no longer what the page shows.
+   * refused is no longer what the page shows. Not after `false`, by which an action says that it has sent nothing.
    */
   then?: () => unknown
   /** ms after it in which a tap still belongs to it; longer where the next row moves up under the finger and nothing is asked */
@@ -49,8 +49,8 @@ export function useAction<A extends unknown[]>(run: (...values: A) => Promise<un
     const began = Date.now()
     let wait = rest
     try {
-      await run(...values)
-      await then?.()
+      if (await run(...values) !== false)
+        await then?.()
     }
     catch (reason) {
       wait = REST - (Date.now() - began)
@@ -126,7 +126,7 @@ interface Confirmed {
 export function useConfirmed(text: string, request: () => Promise<unknown>, { toast = '', then, leave, wait, failure }: Confirmed = {}) {
   return useAction(async () => {
     if (!await ask({ text, align: 'center' }))
-      return
+      return false
     await withLoading(request())
     if (leave)
       await toastBack(toast, wait, leave)

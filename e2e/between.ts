@@ -1,0 +1,72 @@
+/** What lies between pages: the answer that comes after its user has gone, and the one that never comes. */
+import type { Page } from 'playwright-core'
+import { expect } from 'vitest'
+import { asked, at, next, open, phoneCalls, rested } from './app'
+
+interface Road {
+  /** With its query */
+  route: string
+  user?: number
+  /** From the page to the request, up to the last tap */
+  act: (page: Page) => Promise<unknown>
+  /** Part of the request's path */
+  path: string
+}
+
+export interface Left extends Road {
+  /** What the user has to hear wherever he is */
+  hears?: string
+}
+
+const times = async (path: string) => (await asked()).filter(request => request.path.includes(path)).length
+
+const home = '/pages/mine/index'
+
+async function begin({ route, user = 0, act }: Road): Promise<Page> {
+  const page = await open(home, { user })
+  await rested(page)
+  // As the framework does it, whatever leads to this page.
+  await page.evaluate((route) => {
+    const [path, query] = route.split('?')
+    const { $router } = (document.querySelector('#app') as any).__vue_app__.config.globalProperties
+    $router.push({ path, query: Object.fromEntries(new URLSearchParams(query)), force: true, state: { __id__: 99, __type__: 'navigateTo' } })
+  }, route)
+  await at(page, route.split('?')[0])
+  await rested(page)
+  await act(page)
+  return page
+}
+
+/** Its user steps back while a request is on its way for three seconds: he is left alone, but for what he has to hear. */
+export async function leave(road: Left) {
+  await next({ path: road.path, delay: 3000 })
+  const page = await begin(road)
+  await expect.poll(() => times(road.path), { message: road.path }).toBe(1)
+  const calls = (await phoneCalls(page)).length
+  await page.evaluate(() => history.back())
+  await at(page, home)
+  // What was told before he left goes first.
+  await page.waitForTimeout(400)
+  await page.evaluate(() => document.querySelector('uni-toast')?.remove())
+  await page.waitForTimeout(3600)
+  const seen = await page.locator('.app-dialog:visible, .app-popup:visible, uni-toast:visible, .front-wait:visible').allInnerTexts()
+  expect([new URL(page.url()).pathname, (await phoneCalls(page)).length, seen.join()]).toEqual([home, calls, road.hears ? expect.stringContaining(road.hears) : ''])
+}
+
+export interface Unheard extends Road {
+  /** Shows what is true now. */
+  shows: (page: Page) => Promise<unknown>
+  /** The second try, where one is still offered */
+  again?: (page: Page) => Promise<unknown>
+}
+
+/** The back end does its work and nobody hears of it: the page shows what is true, and a second try doubles nothing. */
+export async function lose(road: Unheard) {
+  await next({ path: road.path, lost: true })
+  const page = await begin(road)
+  await road.shows(page)
+  await rested(page)
+  await road.again?.(page)
+  await page.waitForTimeout(500)
+  expect(await times(road.path)).toBe(1)
+}
