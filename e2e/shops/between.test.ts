@@ -8,7 +8,7 @@ const yes = (page: Page) => page.locator('.app-dialog:visible').getByText('确�
 const order = '/pagesShopOrder/order/orderDetail?id='
 
 it.each<[string, Left]>([
-  ['a refund', { route: `${order}88001`, act: page => button(page, '申请退款').tap(), path: '/checkRefundOrder' }],
+  ['a refund', { route: `${order}88001`, act: page => button(page, '申请退款').tap(), path: '/quroRefundOrderMain/findList' }],
   ['a payment', { route: `${order}88002`, act: page => button(page, '立即支付').tap(), path: '/secondPayOrder' }],
 ])('whoever steps back from %s is left alone', (_, road) => leave(road))
 
