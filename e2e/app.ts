@@ -131,6 +131,16 @@ export const stored = (page: Page, key: string) => page.evaluate(name => localSt
 /** Waits until the app stands on a route of its own. */
 export const at = (page: Page, route: string) => page.waitForURL(url => url.pathname === route)
 
+/** Opens a page above the one that shows, as the framework does it, whatever leads there. */
+export async function lead(page: Page, route: string) {
+  await page.evaluate((route) => {
+    const [path, query] = route.split('?')
+    const { $router } = (document.querySelector('#app') as any).__vue_app__.config.globalProperties
+    $router.push({ path, query: Object.fromEntries(new URLSearchParams(query)), force: true, state: { __id__: Date.now(), __type__: 'navigateTo' } })
+  }, route)
+  await at(page, route.split('?')[0])
+}
+
 /** Waits until there is an answer, fifteen seconds at most. */
 async function found<T>(page: Page, look: () => T | undefined): Promise<T | undefined> {
   for (let tries = 0; !look() && tries < 150; tries++)

@@ -1,7 +1,7 @@
 /** What lies between pages: the answer that comes after its user has gone, and the one that never comes. */
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
-import { asked, at, next, open, phoneCalls, rested } from './app'
+import { asked, at, lead, next, open, phoneCalls, rested } from './app'
 
 interface Road {
   /** With its query */
@@ -25,13 +25,7 @@ const home = '/pages/mine/index'
 async function begin({ route, user = 0, act }: Road): Promise<Page> {
   const page = await open(home, { user })
   await rested(page)
-  // As the framework does it, whatever leads to this page.
-  await page.evaluate((route) => {
-    const [path, query] = route.split('?')
-    const { $router } = (document.querySelector('#app') as any).__vue_app__.config.globalProperties
-    $router.push({ path, query: Object.fromEntries(new URLSearchParams(query)), force: true, state: { __id__: 99, __type__: 'navigateTo' } })
-  }, route)
-  await at(page, route.split('?')[0])
+  await lead(page, route)
   await rested(page)
   await act(page)
   return page

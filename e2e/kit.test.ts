@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { at, drag, moment, open, phoneCalls, stored } from './app'
+import { at, drag, lead, moment, open, phoneCalls, stored } from './app'
 
 const gallery = '/pages/gallery/index'
 const rows = (page: Page) => page.getByText(/^第 \d+ 行$/).count()
@@ -79,7 +79,7 @@ it('the first question for the place can be answered, though the page waits for 
 
 it('the way back takes a question away, and answers nothing', async () => {
   const page = await open('/pages/quro/index', { user: 0, storage: { novice_quro: 'true' } })
-  await page.evaluate(() => dispatchEvent(new CustomEvent('reopened', { detail: 'quro:///pages/common/pay?orderId=1&from=SMALL&amount=10' })))
+  await lead(page, '/pages/common/pay?orderId=1&from=SMALL&amount=10')
   await page.locator('.bar-left .app-icons:visible').tap()
   const question = page.getByText('您真的要取消支付吗？')
   await question.waitFor()
@@ -114,7 +114,7 @@ it('a refused place is asked for again in the settings', async () => {
   // Both the bar and its bubble want to know; the user reads one question.
   await page.getByText('需要开启定位功能').waitFor()
   await page.locator('uni-modal').getByText('确定').tap()
-  expect(await phoneCalls(page)).toContainEqual(['openSettings', 'location'])
+  expect(await phoneCalls(page)).toContainEqual(['openSettings', 'app'])
 })
 
 it('on Android a call waits for its permission', async () => {

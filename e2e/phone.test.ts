@@ -1,6 +1,6 @@
 /** What people install: the phone app's own build, in a container played by `scripts/phone`. */
 import type { Page } from 'playwright-core'
-import { afterAll, expect, it } from 'vitest'
+import { afterAll, expect, it, vi } from 'vitest'
 import { isOwn } from '@/platform/routes'
 import { world } from '../backend/world'
 import { sessionOf } from '../scripts/lib/browser.mjs'
@@ -70,7 +70,7 @@ async function logIn(phone: Phone, mobile: string) {
 async function follow(phone: Phone, path: string): Promise<Page> {
   phone.follow(path)
   await phone.until('/pages/webview/index')
-  await expect.poll(() => phone.view().children().length, { timeout: 15_000 }).toBe(1)
+  await vi.waitFor(() => expect(phone.view().children()).toHaveLength(1), { timeout: 15_000 })
   await phone.settled()
   return phone.view().children()[0].page
 }
