@@ -9,9 +9,9 @@ import webUni from '@dcloudio/uni-webview-js'
 // #endif
 import { EVENT_KEY, TREE_KEY } from './bridge'
 import { call, copy, onNetwork, saveFile, webNetwork } from './calls'
-import { NoApp, Refused } from './failure'
+import { callFailure, NoApp, Refused } from './failure'
 
-const onPhone = () => /Html5Plus|uni-app/i.test(navigator.userAgent)
+export const onPhone = () => /Html5Plus|uni-app/i.test(navigator.userAgent)
 
 /** On phones the web view takes messages a moment after the page has begun, and loses earlier ones. */
 function ready() {
