@@ -9,10 +9,10 @@ const denied = { code: 8, message: 'denied' }
 /** `soon` answers a moment later, `may` asks the user, `during` counts what runs. */
 export function phoneFiles({ system, www, module, soon, may, during }) {
   const placeOf = path => path.replace('file://', '').replace(/^_www/, www).replace(/^_doc/, system.files)
-  const album = [join(www, 'static/logo-2.png')]
-  const films = [join(root, 'backend/pictures/drive.mp4')]
+  const album = [`file://${join(www, 'static/logo-2.png')}`]
+  const films = [`file://${join(root, 'backend/pictures/drive.mp4')}`]
 
-  const pick = async (done, fail, { filter } = {}) => await may('android.permission.READ_EXTERNAL_STORAGE') ? done({ files: filter === 'video' ? films : album.slice(-1) }) : fail(denied)
+  const pick = async (done, fail, { filter } = {}) => await may('android.permission.READ_EXTERNAL_STORAGE') ? done({ files: filter === 'video' ? films : album.slice(0, 1) }) : fail(denied)
 
   class Bitmap {
     loadBase64Data(data, done) {
@@ -40,6 +40,7 @@ export function phoneFiles({ system, www, module, soon, may, during }) {
   }
 
   return {
+    placeOf,
     album,
     nativeObj: module({ Bitmap }),
     gallery: module({ pick, save: async (path, done, fail) => await may('android.permission.READ_EXTERNAL_STORAGE') ? (album.push(path), done({ path })) : fail(denied) }),
@@ -47,7 +48,11 @@ export function phoneFiles({ system, www, module, soon, may, during }) {
     uploader: { createUpload },
     // The app keeps nothing that it has loaded, and shows it from the network.
     resolveLocalFileSystemURL: (path, done, fail) => existsSync(placeOf(path))
-      ? soon(done, module({ getMetadata: tell => soon(tell, { size: statSync(placeOf(path)).size }) }))
+      ? soon(done, module({
+          getMetadata: tell => soon(tell, { size: statSync(placeOf(path)).size }),
+          // At its start the framework looks for what was left of an earlier one.
+          createReader: () => ({ readEntries: tell => soon(tell, []) }),
+        }))
       : soon(fail, { message: 'no file' }),
     getVideoInfo: ({ filePath, success }) => soon(success, { size: statSync(placeOf(filePath)).size, duration: 5, width: 540, height: 960 }),
   }

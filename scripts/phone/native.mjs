@@ -5,6 +5,7 @@ import { runInNewContext } from 'node:vm'
 import { stored } from '../lib/browser.mjs'
 import { phoneFiles } from './files.mjs'
 import { listeners } from './listeners.mjs'
+import { phoneStorage } from './storage.mjs'
 import { LOCATION } from './user.mjs'
 
 function nothing() {}
@@ -30,12 +31,12 @@ export function nativeModules({ system, www, views, events, storage, argument, h
     running--
   }
 
-  const { album, nativeObj, gallery, camera, uploader, ...files } = phoneFiles({ system, www, module, soon, may: user.may, during })
+  const { placeOf, album, nativeObj, gallery, camera, uploader, ...files } = phoneFiles({ system, www, module, soon, may: user.may, during })
 
   /** Within its address, since a page in a browser gives away nothing drawn with a picture from elsewhere. */
   async function getImageInfo({ src, success, fail }) {
     try {
-      const bytes = src.startsWith('file:') ? readFileSync(src.replace('file://_www', www)) : Buffer.from(await (await fetch(src)).arrayBuffer())
+      const bytes = src.startsWith('file:') ? readFileSync(placeOf(src)) : Buffer.from(await (await fetch(src)).arrayBuffer())
       const path = `data:image/${bytes.includes('<svg') ? 'svg+xml' : 'png'};base64,${bytes.toString('base64')}`
       const size = await views.context.pages()[0].evaluate(async (path) => {
         const picture = Object.assign(new Image(), { src: path })
@@ -93,27 +94,7 @@ export function nativeModules({ system, www, views, events, storage, argument, h
     key: module(listeners()),
     navigator: module({ getUIStyle: () => 'light', isImmersedStatusbar: () => true, getStatusbarHeight: () => system.top, getStatusBarStyle: () => statusBar, setStatusBarStyle: style => void (statusBar = style), getOrientation: () => 0, getSafeAreaInsets: () => insets }),
     screen: module({ ...size, scale: 2, getCurrentSize: () => size }),
-    storage: module({
-      getItem: key => memory.get(key) ?? null,
-      setItem: (key, value) => void memory.set(key, value),
-      removeItem: key => void memory.delete(key),
-      clear: () => memory.clear(),
-      getItemAsync: (key, done, fail) => memory.has(key) ? soon(done, { data: memory.get(key) }) : soon(fail, { code: -10, message: 'nothing there' }),
-      setItemAsync(key, value, done) {
-        memory.set(key, value)
-        soon(done)
-      },
-      removeItemAsync(key, done) {
-        memory.delete(key)
-        soon(done)
-      },
-      clearAsync(done) {
-        memory.clear()
-        soon(done)
-      },
-      getLength: () => memory.size,
-      key: index => [...memory.keys()][index],
-    }),
+    storage: phoneStorage(memory, soon),
     networkinfo: { getCurrentType: () => 3 },
     push: module({ getClientInfo: () => ({ clientid: 'phone' }), getClientInfoAsync: tell => soon(tell, { clientid: 'phone' }) }),
     // Listed on every phone: it is part of the app.
