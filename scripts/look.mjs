@@ -43,13 +43,13 @@ if (!await fetch(app).then(() => true, () => false)) {
 
 const hosted = route => `/pages/webview/index?url=${encodeURIComponent(`http://localhost:${port + 1}/quro_new_h5${route}`)}`
 
-/** The first place that shows this text, in the app or in a web view of it */
-async function showing(page, text) {
+/** Taps the first place that shows this text, in one of these pages or in a web view of them. */
+async function tap(pages, text) {
   for (let tries = 0; tries < 50; tries++) {
-    for (const frame of page.frames().reverse()) {
+    for (const frame of pages().flatMap(page => page.frames()).reverse()) {
       const place = frame.getByText(text).filter({ visible: true }).last()
       if (await place.count().catch(() => 0))
-        return place
+        return place.tap()
     }
     await pause(100)
   }
@@ -64,7 +64,7 @@ async function inBrowser(route, storage, file) {
   await page.waitForLoadState('networkidle').catch(() => {})
   await page.waitForTimeout(Number(values.wait))
   for (const text of values.tap) {
-    await (await showing(page, text)).click()
+    await tap(() => [page], text)
     await page.waitForTimeout(Number(values.wait))
   }
   if (values.full) {
@@ -79,26 +79,37 @@ async function inBrowser(route, storage, file) {
 
 async function onPhone(route, storage, file) {
   const device = await startPhone(browser, { os: values.os, port, storage, ...size })
-  await device.until('/pages/startup/startup')
-  await device.settled()
-  await device.jump('switchTab', '/pages/index/index')
-  await device.settled()
-  if (isTab(route)) {
-    await device.jump('switchTab', route)
+  try {
+    await device.until('/pages/startup/startup')
+    await device.settled()
+    await device.jump('switchTab', '/pages/index/index')
+    await device.settled()
+    if (isTab(route)) {
+      await device.jump('switchTab', route)
+    }
+    else if (isOwn(route)) {
+      await device.jump('navigateTo', route)
+    }
+    else {
+      await device.jump('navigateTo', hosted(route))
+      while (!device.view().children().length)
+        await pause(50)
+    }
+    await device.settled()
+    await pause(Number(values.wait))
+    for (const text of values.tap) {
+      await tap(device.shown, text)
+      await device.settled()
+      await pause(Number(values.wait))
+    }
+    if (values.full)
+      await device.unroll()
+    await device.picture(file)
+    device.faults.forEach(fault => console.error(`${route}: ${fault}`))
   }
-  else if (isOwn(route)) {
-    await device.jump('navigateTo', route)
+  finally {
+    await device.stop()
   }
-  else {
-    await device.jump('navigateTo', hosted(route))
-    while (!device.view().children().length)
-      await pause(50)
-  }
-  await device.settled()
-  await pause(Number(values.wait))
-  await device.picture(file)
-  device.faults.forEach(fault => console.error(`${route}: ${fault}`))
-  await device.stop()
 }
 
 /** The phone's build, where something has changed since the last one */
@@ -113,14 +124,18 @@ const folder = join(root, values.to)
 mkdirSync(folder, { recursive: true })
 if (values.phone)
   build()
-for (const name of positionals) {
-  const route = `/${name.replace(/^\//, '')}`
-  // Where the user has said no already, the question for the place lies over nothing.
-  const storage = { isFirst: 'no', ...(values.visitor ? {} : await sessionOf(api, Number(values.user))) }
-  const file = join(folder, `${route.slice(1).replace(/[^\w-]+/g, '_')}${values.phone ? `-${values.os}` : ''}.png`)
-  await (values.phone ? onPhone : inBrowser)(route, storage, file)
-  console.log(file)
+try {
+  for (const name of positionals) {
+    const route = `/${name.replace(/^\//, '')}`
+    // Where the user has said no already, the question for the place lies over nothing.
+    const storage = { isFirst: 'no', ...(values.visitor ? {} : await sessionOf(api, Number(values.user))) }
+    const file = join(folder, `${route.slice(1).replace(/[^\w-]+/g, '_')}${values.phone ? `-${values.os}` : ''}.png`)
+    await (values.phone ? onPhone : inBrowser)(route, storage, file)
+    console.log(file)
+  }
 }
-await browser.close()
-server?.kill()
+finally {
+  await browser.close()
+  server?.kill()
+}
 process.exit()

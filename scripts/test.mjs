@@ -53,7 +53,7 @@ const browserTests = ['browser tests', ['vitest/vitest.mjs', 'run', '--config', 
 
 rmSync(join(root, 'dist/build'), { recursive: true, force: true })
 // The phone app has tests of its own.
-const needed = only.some(name => 'phone-wechat'.includes(name)) ? 3 : 2
+const needed = only.some(name => ['phone-native', 'phone-wechat'].some(file => file.includes(name))) ? 3 : 2
 const built = await Promise.all((only.length ? builds.slice(0, needed) : builds).map(build => run(...build, broken)))
 const checked = only.length ? [] : await Promise.all(checks.map(check => run(...check)))
 // The phone app's build ends well without them, too.

@@ -86,6 +86,7 @@ declare module 'vue' {
     NoviceGuidance: typeof import('./components/novice-guidance/novice-guidance.vue')['default']
     OrderLines: typeof import('./components/order-lines/order-lines.vue')['default']
     OverLoad: typeof import('./components/over-load/over-load.vue')['default']
+    PageFilm: typeof import('./components/page-film/page-film.vue')['default']
     PageFront: typeof import('./components/page-front/page-front.vue')['default']
     PagedList: typeof import('./components/paged-list/paged-list.vue')['default']
     PayChannels: typeof import('./components/pay-channels/pay-channels.vue')['default']

@@ -12,6 +12,7 @@ import { startEngine } from './engine.mjs'
 import { listeners } from './listeners.mjs'
 import { nativeModules } from './native.mjs'
 import { takePicture } from './picture.mjs'
+import { holder } from './user.mjs'
 import { openViews } from './views.mjs'
 
 const systems = {
@@ -23,13 +24,18 @@ const pause = ms => new Promise(done => setTimeout(done, ms))
 
 /**
  * Starts the app in `dist/build/app`. `port` is where the stand-in's servers begin, `storage` what the phone remembers,
- * `argument` what another app starts it with, `has` which other apps there are, as long as it runs.
+ * `argument` what another app starts it with, `has` which other apps there are, as long as it runs, `user` what is
+ * allowed and answered there.
  * @param {import('playwright-core').Browser} browser
- * @param {{ os?: string, port?: number, storage?: object, argument?: string, has?: { wechat: boolean }, width?: number, height?: number, scale?: number }} [options]
+ * @param {{ os?: string, port?: number, storage?: object, argument?: string, has?: { wechat: boolean }, user?: Parameters<typeof holder>[0], width?: number, height?: number, scale?: number }} [options]
  */
-export async function startPhone(browser, { os = 'android', port = 5173, storage = {}, argument = '', has = { wechat: true }, width = 375, height = 812, scale = 2 } = {}) {
+export async function startPhone(browser, { os = 'android', port = 5173, storage = {}, argument = '', has = { wechat: true }, user, width = 375, height = 812, scale = 2 } = {}) {
   const www = join(root, 'dist/build/app')
-  const system = { ...systems[os], width, height, scale, files: join(root, 'dist/phone') }
+  const { safearea } = JSON.parse(readFileSync(join(www, 'manifest.json'), 'utf8')).plus
+  const { bottom } = systems[os]
+  /** `strip` is what the app leaves free below its pages, above the phone's own bar. */
+  const system = { ...systems[os], strip: safearea?.bottom?.offset === 'none' ? 0 : bottom, width, height, scale, files: join(root, 'dist/phone') }
+  const person = holder(user)
   /** @type {string[]} */
   const faults = []
   const events = listeners()
@@ -41,7 +47,7 @@ export async function startPhone(browser, { os = 'android', port = 5173, storage
     setTimeout(events.raise, 100, 'pause')
   }
   const views = await openViews(browser, { www, system, events, faults, leave })
-  const native = nativeModules({ system, www, views, events, storage: { isFirst: 'no', ...seen, ...storage }, argument, has, leave })
+  const native = nativeModules({ system, www, views, events, storage: { isFirst: 'no', ...seen, ...storage }, argument, has, user: person, leave })
   await views.open('_www/__uniappview.html', '1').ready
   // Builds without hosts of their own look for the stand-in where `npm start` has it.
   const script = name => readFileSync(join(www, name), 'utf8').replace(/\b5173\b/g, port)
@@ -72,6 +78,12 @@ export async function startPhone(browser, { os = 'android', port = 5173, storage
     }),
     /** Toasts and masks, which the phone draws itself */
     said: native.said,
+    /** What the phone itself has asked the user */
+    asked: person.asked,
+    /** The pictures on the phone, and what the app has added */
+    album: native.album,
+    /** Whether time and battery are white, for a dark page */
+    lightStatusBar: () => native.statusBar() === 'light',
     /** What the app has opened outside of itself: addresses and mini programs. It lies in the background then. */
     opened,
     /** The user comes back to the app, by himself or with what the other app hands over. */
@@ -91,6 +103,24 @@ export async function startPhone(browser, { os = 'android', port = 5173, storage
     },
     /** The phone's own way back */
     back: () => global.uni.navigateBack({ from: 'backbutton', success() {} }),
+    /** An iPhone's: a finger from the left edge. What does not close by it gets the finger. */
+    async swipe() {
+      const view = phone.view()
+      const closes = !phone.onTab() && view.getStyle().popGesture !== 'none'
+      const { devtools } = view.children()[0] ?? view
+      const touch = (type, x) => devtools.send('Input.dispatchTouchEvent', { type, touchPoints: x ? [{ x, y: 400 }] : [] })
+      await touch('touchStart', 4)
+      await touch('touchMove', 30)
+      if (!closes) {
+        for (const x of [90, 160, 230])
+          await touch('touchMove', x)
+        return touch('touchEnd')
+      }
+      await touch('touchCancel')
+      view.raise('popGesture', { type: 'start' })
+      view.raise('popGesture', { type: 'end', result: true })
+      view.close()
+    },
     /** Waits until the app stands on a page, thirty seconds at most. */
     async until(route) {
       for (let tries = 0; phone.at() !== route; tries++) {
@@ -112,7 +142,15 @@ export async function startPhone(browser, { os = 'android', port = 5173, storage
       await Promise.all(phone.view().children().map(child => child.ready.then(() => child.page.waitForLoadState('networkidle'))))
     },
 
-    picture: path => takePicture(phone.view(), { system, www, tabBar: global.__uniConfig.tabBar, context: views.context }, path),
+    /** What the user sees: the page, and the web page in it */
+    shown: () => [phone.view(), ...phone.view().children()].map(({ page }) => page),
+    /** Makes the screen as high as whatever scrolls on it, 6000 px at most. */
+    async unroll() {
+      const hidden = await Promise.all(phone.shown().map(page => page.evaluate(() => Math.max(...[document.documentElement, ...document.querySelectorAll('.uni-scroll-view')].map(area => area.scrollHeight - area.clientHeight)))))
+      views.stretch(Math.min(6000, system.height + Math.max(...hidden)))
+      await phone.settled()
+    },
+    picture: path => takePicture(phone.view(), { system, www, tabBar: global.__uniConfig.tabBar, context: views.context, light: phone.lightStatusBar() }, path),
     async stop() {
       stop()
       process.off('unhandledRejection', lost)

@@ -5,7 +5,7 @@ import { TABS, TITLE } from './views.mjs'
 
 const source = bytes => `data:image/png;base64,${bytes.toString('base64')}`
 
-export async function takePicture(view, { system, www, tabBar, context }, path) {
+export async function takePicture(view, { system, www, tabBar, context, light }, path) {
   const shown = [view, ...view.children()]
   await Promise.all(shown.map(({ ready }) => ready))
   const { width, height, top, bottom } = system
@@ -26,6 +26,8 @@ export async function takePicture(view, { system, www, tabBar, context }, path) 
     `<div><img src="${source(readFileSync(join(www, pagePath === view.__uniapp_route ? selectedIconPath : iconPath)))}">${text}</div>`
   const foot = view.tab ? `<div class="tabs">${tabBar.list.map(tab).join('')}</div>` : ''
 
+  const own = `<div class="status" style="color: ${light ? 'white' : 'black'}"><span>9:41</span><span>82%</span></div>${bottom ? '<div class="home"></div>' : ''}`
+
   const screen = await context.newPage()
   await screen.setViewportSize({ width, height })
   await screen.setContent(`
@@ -40,8 +42,10 @@ export async function takePicture(view, { system, www, tabBar, context }, path) 
       .tabs { bottom: ${bottom}px; display: flex; height: ${TABS}px; border-top: 1px solid #eeeeee; box-sizing: border-box; }
       .tabs div { flex: 1; padding-top: 6px; }
       .tabs img { display: block; width: 24px; margin: 0 auto 3px; }
+      .status { display: flex; right: 0; justify-content: space-between; align-items: center; height: ${top}px; padding: 0 24px; font-size: 13px; font-weight: 600; }
+      .home { bottom: 8px; left: calc(50% - 67px); width: 134px; height: 5px; border-radius: 3px; background: black; }
     </style>
-    ${layers.join('')}${head}${foot}`)
+    ${layers.join('')}${head}${foot}${own}`)
   await screen.screenshot({ path })
   await screen.close()
 }

@@ -1,10 +1,11 @@
 /**
  * What a page in a web view sees of the phone. It runs there, before the page's own scripts, and reaches nothing of this file.
  * @param {{ id: string, parent?: string, system: object }} about the web view
+ * @param {Record<string, any>} drawn what the phone draws above it
  */
-export function viewSide({ id, parent, system }) {
+export function viewSide({ id, parent, system }, drawn) {
   const tell = (...message) => window.__phone(...message)
-  /** Takes every call, and answers nothing: maps, films, bitmaps. */
+  /** Takes every call, and answers nothing. */
   const silent = new Proxy(class {}, { get: (_, key) => key === 'then' ? undefined : key === Symbol.toPrimitive ? () => '' : silent, apply: () => silent, construct: () => silent })
   const module = known => new Proxy(known, { get: (target, key) => key in target ? target[key] : silent })
 
@@ -18,33 +19,6 @@ export function viewSide({ id, parent, system }) {
       },
     })),
   })
-
-  /** Text that the phone draws over the page, above films too */
-  class View {
-    constructor(_, style, tags) {
-      this.element = document.body.appendChild(document.createElement('div'))
-      this.setStyle(style)
-      this.draw(tags)
-    }
-
-    setStyle = ({ top, left, width, height }) => Object.assign(this.element.style, { position: 'absolute', top, left, width, height })
-    draw(tags) {
-      for (const { rectStyles, textStyles, text } of tags) {
-        if (rectStyles)
-          Object.assign(this.element.style, { background: rectStyles.color, borderRadius: rectStyles.radius })
-        if (textStyles)
-          Object.assign(this.element.style, { display: 'grid', placeContent: 'center', color: textStyles.color, fontSize: textStyles.size })
-        if (text)
-          this.element.textContent = text
-      }
-    }
-
-    reset() {}
-    show = () => this.element.hidden = false
-    hide = () => this.element.hidden = true
-    close = () => this.element.remove()
-    addEventListener = (name, run) => this.element.addEventListener(name, run)
-  }
 
   document.addEventListener('click', ({ target }) => {
     const { href = '' } = target.closest('a') ?? {}
@@ -63,7 +37,9 @@ export function viewSide({ id, parent, system }) {
       convertLocalFileSystemURL: path => path.replace(/^_www/, system.www).replace(/^_doc/, system.files),
       resolveLocalFileSystemURL: (path, done) => done(folder(path)),
     }),
-    nativeObj: { View, Bitmap: silent },
+    nativeObj: { View: drawn.Words, Bitmap: silent },
+    video: module({ createVideoPlayer: (_, style) => new drawn.Film(style) }),
+    maps: module({ create: (_, style) => module(new drawn.Map(style)) }),
     webview: {
       currentWebview: () => current,
       getWebviewById: id => ({ id }),

@@ -3,6 +3,7 @@ import { mkdirSync, writeFileSync } from 'node:fs'
 import { dirname } from 'node:path'
 import { later } from './engine.mjs'
 import { listeners } from './listeners.mjs'
+import { nativeViews } from './native-views.mjs'
 import { viewSide } from './view-side.mjs'
 
 export const TITLE = 44
@@ -12,7 +13,7 @@ export const TABS = 50
 export async function openViews(browser, { www, system, events, faults, leave }) {
   const views = new Map()
   const context = await browser.newContext({
-    viewport: { width: system.width, height: system.height - system.bottom },
+    viewport: { width: system.width, height: system.height - system.strip },
     deviceScaleFactor: system.scale,
     hasTouch: true,
     isMobile: true,
@@ -44,20 +45,24 @@ export async function openViews(browser, { www, system, events, faults, leave })
       answers[name](view, ...details)
   })
 
-  /** The part of the screen that titles and tabs leave */
+  /** The part of the screen that titles and tabs leave. What waits below the window is seen once it has come up. */
   function placeOf({ style, tab }) {
-    const top = style.titleNView?.type === 'default' ? system.top + TITLE : Number(style.top ?? 0)
-    return { top, height: system.height - system.bottom - top - (tab ? TABS : 0) }
+    const top = style.titleNView?.type === 'default' ? system.top + TITLE : Number(/^\d+(?=px|$)/.exec(style.top))
+    return { top, height: system.height - top - (tab ? TABS + system.bottom : system.strip) }
   }
+
+  /** Where nothing lies between the page and the phone's own bar at the bottom */
+  const insetsOf = ({ tab }) => ({ left: 0, right: 0, top: system.top, bottom: tab ? 0 : system.bottom - system.strip })
+
+  /** Styles hear of them on iPhones alone. */
+  const inset = view => system.name === 'iOS' && view.devtools.send('Emulation.setSafeAreaInsetsOverride', { insets: insetsOf(view) })
 
   async function load(view, url) {
     view.page = await context.newPage()
     view.page.on('pageerror', reason => faults.push(`${url}: ${reason.stack ?? reason}`))
-    await view.page.addInitScript(viewSide, { id: view.id, parent: view.parent, system: { ...system, www } })
-    if (system.name === 'iOS') {
-      const devtools = await context.newCDPSession(view.page)
-      await devtools.send('Emulation.setSafeAreaInsetsOverride', { insets: { top: system.top } })
-    }
+    view.devtools = await context.newCDPSession(view.page)
+    await view.page.addInitScript(`(${viewSide})(${JSON.stringify({ id: view.id, parent: view.parent, system: { ...system, www } })}, (${nativeViews})())`)
+    await inset(view)
     await view.page.goto(url.replace(/^_www/, `file://${www}`))
   }
 
@@ -80,13 +85,18 @@ export async function openViews(browser, { www, system, events, faults, leave })
         view.tab = true
         next(fit)
       },
-      getSafeAreaInsets: () => ({ left: 0, right: 0, top: system.top, bottom: 0, deviceTop: system.top, deviceBottom: system.bottom }),
+      getSafeAreaInsets: () => ({ ...insetsOf(view), deviceTop: system.top, deviceBottom: system.bottom }),
       getURL: () => view.page?.url() ?? url,
       evalJS: code => next(() => view.page.evaluate(code)),
       overrideUrlLoading: ({ match }, tell) => void (view.refused = { match: new RegExp(match), tell }),
       loadURL: url => next(() => view.page.goto(url)),
       children: () => [...views.values()].filter(other => other.parent === view.id),
-      canBack: tell => tell({ canBack: false }),
+      async canBack(tell) {
+        const { currentIndex = 0 } = await view.devtools?.send('Page.getNavigationHistory').catch(() => {}) ?? {}
+        // Before its first page there is the browser's empty one.
+        tell({ canBack: currentIndex > 1 })
+      },
+      back: () => next(() => view.page.goBack()),
       show(_, time, done) {
         view.raise('show')
         if (done)
@@ -102,8 +112,9 @@ export async function openViews(browser, { www, system, events, faults, leave })
         view.ready.then(() => view.page.close())
       },
     }
-    function fit() {
-      return view.page.setViewportSize({ width: system.width, height: view.place().height })
+    async function fit() {
+      await view.page.setViewportSize({ width: system.width, height: view.place().height })
+      await inset(view)
     }
     /** What happens to a web view happens in turns. When it closes meanwhile, the rest is void. */
     function next(step) {
@@ -115,5 +126,11 @@ export async function openViews(browser, { www, system, events, faults, leave })
     return view
   }
 
-  return { open, get: id => views.get(id), context }
+  /** Another height of the screen, with its web views */
+  function stretch(height) {
+    system.height = height
+    views.forEach(view => view.setStyle({}))
+  }
+
+  return { open, get: id => views.get(id), stretch, context }
 }

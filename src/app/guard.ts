@@ -4,6 +4,7 @@ import { showAppModalEventName } from '@/components/app-container/dialog'
 import { closeLayer } from '@/composables/layers'
 import { insideHost, phone } from '@/platform'
 import { EVENT_KEY } from '@/platform/bridge'
+import { Postponed } from '@/platform/failure'
 import { askApp } from '@/platform/host'
 import { getCurrentPagesId, getCurrentPath } from '@/services/navigation'
 import { authorizeUtils, containedApiList } from '@/services/permissions'
@@ -37,8 +38,7 @@ function systemApiInterceptor() {
       invoke(args: { fail?: (reason: { errMsg: string }) => void }) {
         const refuse = () => {
           authorizeUtils.checkAuth(permission, title)
-          // The user repeats his tap once the permission is there; the caller's wait ends now.
-          args.fail?.({ errMsg: `${method}:fail permission` })
+          args.fail?.({ errMsg: `${method}:${Postponed.reason}` })
           return false
         }
         return insideHost

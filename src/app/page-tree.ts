@@ -1,10 +1,14 @@
 /** The page tree inside the app's web view: it takes what the app around it hands in. */
 import type { Change } from '@/platform/bridge'
+import { onLaunch } from '@dcloudio/uni-app'
+import { hold, isHeld } from '@/composables/hold'
 import { closeLayer } from '@/composables/layers'
 import { leavePage } from '@/composables/use-way-back'
+import { phone } from '@/platform'
 import { relayEvents, TREE_KEY } from '@/platform/bridge'
-import { isAlone, tellApp } from '@/platform/host'
+import { isAlone, onPhone, tellApp } from '@/platform/host'
 import { cover } from '@/platform/presence'
+import { onSwipe } from '@/platform/swipe'
 import { config } from '@/services/config'
 import { forgetUser, knownUserId } from '@/services/session'
 import { takeSession } from '@/services/session/handed'
@@ -32,6 +36,15 @@ function take(change: Change | null | string) {
     document.documentElement.style.setProperty(change.style, change.value)
 }
 
+const leave = () => closeLayer() || leavePage()
+
+/** The phone's own way back ends at the page on top: left to itself an iPhone closes the whole web view, with all that lies below. */
+function holdPagesBelow() {
+  const follow = () => hold(holdPagesBelow, Boolean(history.state?.back))
+  getApp().$router.afterEach(follow)
+  follow()
+}
+
 export function listenToApp() {
   // On phones the web view itself speaks, with the voice of this very page.
   window.addEventListener('message', ({ data, source, origin }: MessageEvent) => {
@@ -43,7 +56,10 @@ export function listenToApp() {
   uni.$on(TREE_KEY.EVENT, arrive)
   uni.$on(TREE_KEY.SESSION, takeSession)
   // The key of the phone around the page. Whoever wanted to be asked may have gone since.
-  uni.$on(TREE_KEY.LEAVE, () => closeLayer() || leavePage())
+  uni.$on(TREE_KEY.LEAVE, leave)
+  onLaunch(holdPagesBelow)
+  if (onPhone() && phone.os() === 'ios')
+    onSwipe(() => isHeld() && leave())
   // The framework then runs the page's own hooks, as for a page that comes to the front.
   uni.$on(TREE_KEY.SHOW, () => {
     cover(false)

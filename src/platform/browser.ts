@@ -146,6 +146,7 @@ export const browser: Phone = {
     },
   }),
   lightStatusBar: () => note('lightStatusBar'),
+  darkStatusBar: () => note('darkStatusBar'),
   wechatCode: async () => script.wechat === 'refused' ? Promise.reject(new Refused('login:fail cancel')) : 'wechat-code',
   appleToken: async () => 'apple-token',
   signIns: async () => script.signIns,

@@ -154,6 +154,7 @@ export const device: Phone = {
     keep: filePath => new Promise((done, fail) => uni.saveImageToPhotosAlbum({ filePath, success: () => done(), fail: reason => fail(callFailure(reason)) })),
   }),
   lightStatusBar: () => uni.setNavigationBarColor({ frontColor: '#ffffff', backgroundColor: '#000000', fail: () => {} }),
+  darkStatusBar: () => uni.setNavigationBarColor({ frontColor: '#000000', backgroundColor: '#ffffff', fail: () => {} }),
   wechatCode: () => new Promise((done, fail) =>
     uni.login({ provider: 'weixin', onlyAuthorize: true, success: ({ code }) => done(code), fail: reason => fail(callFailure(reason)) })),
   appleToken: () => new Promise((done, fail) =>

@@ -43,6 +43,12 @@ export class Refused extends Failure {
   }
 }
 
+/** The app asks for a permission first. The tap ends here, nothing follows it, and the user repeats it. */
+export class Postponed extends Refused {
+  /** How the framework's calls end then */
+  static readonly reason = 'fail permission'
+}
+
 /** There is no app to ask: the page was shared, and stands in somebody's browser. */
 export class NoApp extends Failure {
   constructor() {
@@ -54,6 +60,8 @@ export class NoApp extends Failure {
 /** What a call of the framework has ended with. */
 export function callFailure(reason?: { errMsg?: string, message?: string }): Error {
   const text = reason?.errMsg ?? reason?.message ?? 'cancelled'
+  if (text.endsWith(Postponed.reason))
+    return new Postponed(text)
   return /cancel|deny|denied/i.test(text) ? new Refused(text) : new Error(text)
 }
 

@@ -9,9 +9,9 @@ import webUni from '@dcloudio/uni-webview-js'
 // #endif
 import { EVENT_KEY, TREE_KEY } from './bridge'
 import { call, copy, onNetwork, saveFile, webNetwork } from './calls'
-import { NoApp, Refused } from './failure'
+import { callFailure, NoApp, Refused } from './failure'
 
-const onPhone = () => /Html5Plus|uni-app/i.test(navigator.userAgent)
+export const onPhone = () => /Html5Plus|uni-app/i.test(navigator.userAgent)
 
 /** On phones the web view takes messages a moment after the page has begun, and loses earlier ones. */
 function ready() {
@@ -54,9 +54,10 @@ export async function askApp(action: string, fields: Omit<BridgeMessage, 'action
 /** The record of something that the user may have refused. Whatever else went wrong, the app has told him. */
 async function attempt<T>(action: string, fields = {}): Promise<T> {
   const { success, ...record } = JSON.parse(await askApp(action, fields))
-  if (!success)
-    throw new Refused(record.errMsg ?? 'refused')
-  return record
+  if (success)
+    return record
+  const reason = callFailure(record)
+  throw reason instanceof Refused ? reason : new Refused(reason.message)
 }
 
 /** Where the user is, as the app knows it: with the address, and with the user's consent. */
@@ -113,6 +114,7 @@ export const host: Partial<Phone> = {
   // A phone's web view has no downloads.
   saveFile: async url => onPhone() ? (await attempt<{ path: string }>(TREE_KEY.SAVE_FILE, { url })).path : saveFile(url),
   lightStatusBar: () => tellApp(EVENT_KEY.WEBVIEW_SET_NAVIGATION_BAR_COLOR),
+  darkStatusBar: () => tellApp(EVENT_KEY.WEBVIEW_SET_NAVIGATION_BAR_COLOR, { dark: true }),
   wechatCode: async () => (await attempt<{ code: string }>(EVENT_KEY.WEBVIEW_WECHAT_LOGIN)).code,
 
   cacheSize: () => askApp(EVENT_KEY.WEBVIEW_GET_APP_CACHE_SIZE),

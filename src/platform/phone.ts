@@ -76,8 +76,9 @@ export interface Phone {
    * Pages of the page tree don't learn it and take it for done.
    */
   savePicture: (picture: string) => Promise<boolean>
-  /** White text in the status bar, over a dark page. */
+  /** White text in the status bar, over a dark page */
   lightStatusBar: () => void
+  darkStatusBar: () => void
   /** A code by which the back end knows the WeChat user. */
   wechatCode: () => Promise<string>
   /** The token by which it knows the Apple user. */

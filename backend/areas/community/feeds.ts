@@ -122,7 +122,7 @@ const tile = (id: number, scene: string, diamondName: string, appPageUrl: string
 const diamonds = keep<Record<string, DiamondEntry[]>>(() => ({
   97561001: [
     tile(1, 'meadow', '精选路线', '/pagesIndex/choiceness-list/index', { needAuthorization: constant.isTrue }),
-    tile(2, 'night', '精致露营', '/pagesCommunity/campsite/index'),
+    tile(2, 'night', '精致露营', '/pagesCommunity/campsite/index?campCode=CAMP001'),
     tile(3, 'forest', '活动日历', '/pagesEvent/calendar/index'),
     tile(4, 'desert', '预约试驾', '/pagesCar/make-drive/index', { jumpType: 97471001 }),
     tile(5, 'lake', '本地伙伴', '/pagesCommunity/partner/index'),

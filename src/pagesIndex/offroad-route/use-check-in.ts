@@ -5,7 +5,7 @@ import { useAction, withLoading } from '@/composables/use-action'
 import { phone } from '@/platform'
 import { saveUserActiveFlow } from '@/services/api/common'
 import { userCheck } from '@/services/api/offroad'
-import { Failure, inBackground, needed, SessionEnded } from '@/services/clients/failure'
+import { Failure, inBackground, needed, orElse, SessionEnded } from '@/services/clients/failure'
 import { showToast } from '@/services/notices/messages'
 import { same } from '@/services/words/constant'
 import { checkPointIn, isAt } from './check-point'
@@ -56,7 +56,7 @@ export function useCheckIn({ route, distance, track, locate, read }: ReturnType<
 
   async function byCode() {
     const place = await locate()
-    const code = checkPointIn(await phone.scan().catch(() => ''))
+    const code = checkPointIn(await orElse(phone.scan(), ''))
     const fault = !code ? '扫码失败' : !isAt(code, place) ? '不在打卡范围内' : ''
     if (!code || fault) {
       report('scan', false)

@@ -1,7 +1,7 @@
-import { Failure, noAnswer } from '@/platform/failure'
+import { Failure, noAnswer, Postponed } from '@/platform/failure'
 import { bound } from '@/platform/presence'
 
-export { Failure, noAnswer, NoApp, Refused } from '@/platform/failure'
+export { Failure, noAnswer, NoApp, Postponed, Refused } from '@/platform/failure'
 
 /**
  * The session has ended, the user has been told and is taken to a tab.
@@ -22,13 +22,13 @@ export async function needed<T>(answer: Promise<T | null | undefined>): Promise<
   return found
 }
 
-/** The answer, or the default when the call failed; nothing follows the end of the session. */
+/** The answer, or the default when the call failed; nothing follows the end of the session, or a question for a permission. */
 export async function orElse<T, D>(answer: Promise<T>, byDefault: D): Promise<T | D> {
   try {
     return await answer
   }
   catch (reason) {
-    if (reason instanceof SessionEnded)
+    if (reason instanceof SessionEnded || reason instanceof Postponed)
       throw reason
     return byDefault
   }

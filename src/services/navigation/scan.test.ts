@@ -47,7 +47,11 @@ it.each([
   expect(sent).toEqual(follows)
 })
 
-it.each([['scanCode:fail cancel', { status_err_var: '扫码取消' }, undefined], ['scanCode:fail', undefined, '扫码异常']])('a scanner that says %s', async (errMsg, report, toast) => {
+it.each([
+  ['scanCode:fail cancel', { status_err_var: '扫码取消' }, undefined],
+  ['scanCode:fail', undefined, '扫码异常'],
+  ['scanCode:fail permission', undefined, undefined],
+])('a scanner that says %s', async (errMsg, report, toast) => {
   vi.spyOn(phone, 'scan').mockRejectedValue(callFailure({ errMsg }))
   expect(await scanQRcode()).toEqual(report)
   expect(vi.mocked(uni.showToast).mock.lastCall?.[0]?.title).toBe(toast)

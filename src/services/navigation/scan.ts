@@ -1,7 +1,7 @@
 /** What a scanned code is, and where it leads. */
 import { phone } from '@/platform'
 import { userFocusApi } from '../api/social'
-import { Refused } from '../clients/failure'
+import { Postponed, Refused } from '../clients/failure'
 import { config } from '../config'
 import { showToast } from '../notices/messages'
 import { user } from '../session'
@@ -33,6 +33,8 @@ export async function scanQRcode(): Promise<ScanReport | undefined> {
     text = await phone.scan()
   }
   catch (reason) {
+    if (reason instanceof Postponed)
+      return
     if (reason instanceof Refused)
       return { status_err_var: '扫码取消' }
     showToast('扫码异常')

@@ -1,0 +1,105 @@
+/** What phones do themselves around the app's own build: films, the way back, permissions, the status bar. */
+import type { Page } from 'playwright-core'
+import { afterEach, expect, it } from 'vitest'
+import { sessionOf } from '../scripts/lib/browser.mjs'
+import { startPhone } from '../scripts/phone/index.mjs'
+import { api, port, sharedBrowser } from './app'
+
+type Phone = Awaited<ReturnType<typeof startPhone>>
+const systems = ['android', 'ios']
+
+let phone: Phone
+async function begin(os: string, tab: string, user?: NonNullable<Parameters<typeof startPhone>[1]>['user']) {
+  phone = await startPhone(sharedBrowser(), { os, port, scale: 1, user, storage: await sessionOf(api) })
+  await phone.until('/pages/startup/startup')
+  await phone.jump('switchTab', tab)
+  await phone.settled()
+}
+afterEach(async () => {
+  const faults = [...phone.faults]
+  await phone.stop()
+  expect(faults).toEqual([])
+})
+
+/** The phone's own way back */
+const back = (os: string) => os === 'ios' ? phone.swipe() : phone.back()
+const top = (): Page => phone.shown().slice(-1)[0]
+
+async function hosted(path: string) {
+  phone.follow(path)
+  await phone.until('/pages/webview/index')
+  await expect.poll(() => Boolean(phone.shown()[1]), { timeout: 15_000 }).toBe(true)
+}
+
+it.each(systems)('on %s a film plays in its page: it scrolls with it, and leaves bars free', async (os) => {
+  await begin(os, '/pages/mall/index')
+  const playing = () => expect.poll(() => top().evaluate(() => [...document.querySelectorAll('video')].some(film => !film.paused && film.currentTime > 0)), { timeout: 10_000 }).toBe(true)
+
+  const mark = top().locator('.play-mark')
+  // Its slide comes by itself.
+  await expect.poll(async () => Math.round((await mark.boundingBox())!.x / 375), { timeout: 20_000 }).toBe(0)
+  await mark.tap()
+  await playing()
+  await top().locator('.car-icon').tap()
+  await phone.until('/pagesShop/cart/cart')
+
+  for (const [path, opener] of [['/pagesShop/productDetail/productDetail?productModelCode=QP1009-olive', '.pictures-swiper'], ['/pagesCar/store/detail?commodityId=701', '']]) {
+    await phone.jump('redirectTo', path)
+    await phone.settled()
+    if (opener)
+      await top().locator(opener).tap()
+    await playing()
+    const film = top().locator('video')
+    const { y } = (await film.boundingBox())!
+    await top().locator('.uni-scroll-view').filter({ has: film }).last().evaluate(area => area.scrollTop = 100)
+    await expect.poll(async () => (await film.boundingBox())!.y).toBe(y - 100)
+  }
+  await top().locator('.bar-left .app-icons').first().tap()
+  await phone.until('/pages/mall/index')
+}, 60_000)
+
+it.each(systems)('on %s the way back leaves one page of a web view, and a dark page alone has white time and battery', async (os) => {
+  await begin(os, '/pages/mine/index')
+  await hosted('/pagesMine/settings/index')
+  await top().getByText('个人资料').tap()
+  const name = top().locator('input:visible').first()
+  await name.fill('换个名字')
+  await top().getByText('个性签名').tap()
+  await top().locator('textarea').waitFor()
+  await top().waitForTimeout(600)
+  await back(os)
+  await name.waitFor()
+  expect(await name.inputValue()).toBe('换个名字')
+  for (const page of ['信息设置', '']) {
+    await top().waitForTimeout(600)
+    await back(os)
+    await (page ? top().getByText(page).waitFor() : phone.until('/pages/mine/index'))
+  }
+
+  await hosted('/pagesCommunity/campsite/index?campCode=CAMP001')
+  for (const [tap, light] of [['.album-way', true], ['.bar-left .app-icons:visible', false]] as const) {
+    await top().locator(tap).first().tap()
+    await expect.poll(() => phone.lightStatusBar()).toBe(light)
+    await top().waitForTimeout(600)
+  }
+}, 60_000)
+
+it('whoever scans for the first time on Android hears why the camera is needed, and nothing else', async () => {
+  let answer!: (yes: boolean) => void
+  const scanner = '/__uniappscan.js'
+  await begin('android', '/pages/mine/index', {
+    agrees: question => question === scanner ? '活动QURO#7' : question.includes('扫一扫') ? new Promise(done => answer = done) : true,
+  })
+  const scan = () => top().locator('.mine-tool').nth(1).tap()
+  await scan()
+  await expect.poll(() => phone.asked.slice(-1)[0]).toContain('需要使用您的相机')
+  await top().waitForTimeout(500)
+  answer(true)
+  await expect.poll(() => phone.asked.slice(-1)[0]).toBe('android.permission.CAMERA')
+  await top().waitForTimeout(500)
+  expect(phone.said).toEqual([])
+  expect(phone.asked).not.toContain(scanner)
+  await scan()
+  await phone.until('/pages/webview/index')
+  expect(phone.said).toEqual([])
+}, 60_000)
