@@ -70,6 +70,8 @@ describe('a frame', () => {
   })
 
   it('is straight on the first trajectory, but not on Android', () => {
+    // By chance it would cross the straight line just then.
+    vi.spyOn(Math, 'random').mockReturnValue(0.5)
     const path = (android: boolean) => {
       const begun = newIcon(settings({}, android), field, 1, NOW)
       return [500, 1500].map(age => moveIcon(begun, 1, settings({}, android), field, NOW + age, 16, false)!.x - begun.base)
