@@ -90,6 +90,16 @@ it('whoever fetches a medal sees the dealers in the server\'s order and the way 
   expect(await phoneCalls(page)).toContainEqual(['openPlace', expect.objectContaining({ name: '杭州Quro城市展厅' })])
 })
 
+it('a dealer has a way to him wherever his place is known, be it near or not', async () => {
+  const rows = [{ id: '1', dealerShortname: '有坐标', latitude: 31.2, longitude: 121.4 }, { id: '2', dealerShortname: '没有坐标' }]
+  await next({ path: 'getTestDriveLocation', data: { rows, total: 2 } })
+  const page = await open('/pagesMine/medal/medal-location?id=509&dealerCodeList=SH001', { user: 0 })
+  await page.getByText('没有坐标').waitFor()
+  expect(await page.getByText('导航').count()).toBe(1)
+  await page.getByText('导航').tap()
+  expect(await phoneCalls(page)).toContainEqual(['openPlace', expect.objectContaining({ name: '有坐标', latitude: 31.2 })])
+})
+
 it('the dealer that was picked stays, and an application is sent once', async () => {
   await next({ path: 'queryCustomerInfo', delay: 6000 })
   const page = await open('/pagesMine/medal/medal-from?id=501', { user: 1 })

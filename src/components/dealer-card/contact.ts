@@ -5,10 +5,13 @@ import { config } from '@/services/config'
 /** A dealer's front, or the brand's when he has sent none. */
 export const frontOf = (picture?: string) => picture || `${config.fileUrl}/miniProgram-static/dealerDefault.png`
 
+export const hasPlace = ({ latitude, longitude }: DealerRecord) => Boolean(latitude && longitude)
+
 /** Shows a dealer on the map; tells whether his place is known. */
-export function showDealer({ latitude, longitude, dealerShortname = '', address = '' }: DealerRecord): boolean {
-  if (!latitude || !longitude)
+export function showDealer(dealer: DealerRecord): boolean {
+  if (!hasPlace(dealer))
     return false
+  const { latitude, longitude, dealerShortname = '', address = '' } = dealer
   phone.openPlace({ latitude: Number(latitude), longitude: Number(longitude), name: dealerShortname, address })
   return true
 }
