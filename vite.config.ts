@@ -6,6 +6,7 @@ import uni from '@dcloudio/vite-plugin-uni'
 import { defineConfig, transformWithEsbuild } from 'vite'
 import { frameworkParts } from './scripts/build/framework-parts'
 import { olderStyles } from './scripts/build/older-styles'
+import { pictureViewer } from './scripts/build/picture-viewer'
 import { plainElements } from './scripts/build/plain-elements'
 import { presence } from './scripts/build/presence'
 import { quickStart } from './scripts/build/quick-start'
@@ -153,7 +154,7 @@ export default defineConfig({
     fontInStyles,
     // Components read their properties by destructuring them.
     uni({ vueOptions: { script: { propsDestructure: true }, template: { compilerOptions: { nodeTransforms: inBrowser() ? [plainElements] : [] } } } }),
-    inBrowser() && [quickStart, frameworkParts(), fontsAtOnce(), allAtOnce],
+    inBrowser() && [pictureViewer, quickStart, frameworkParts(), fontsAtOnce(), allAtOnce],
     isTree() && [wantedPage('pages/startup/startup'), webScripts(engines)],
   ],
 })

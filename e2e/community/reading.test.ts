@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { Buffer } from 'node:buffer'
 import { expect, it } from 'vitest'
-import { appUrl, asked, moment, next, open, phoneCalls, stored, tree, wanted } from '../app'
+import { appUrl, asked, drag, moment, next, open, phoneCalls, stored, tree, wanted } from '../app'
 
 const book = '1750000000000000201'
 const article = '1750000000000000104'
@@ -58,6 +58,20 @@ it.each([
   await content.getByText('@老周').tap()
   await wanted(page, '/pagesMine/homepage/index?userId=12')
   expect(await content.evaluate(() => 'harmed' in window)).toBe(false)
+})
+
+it('pictures that open large are counted and go round, below the phone\'s clock', async () => {
+  const page = await open('/pagesIndex/recommend/detail?id=1750000000000000101', { user: 0 })
+  await page.locator('.entry-wide').first().tap()
+  const number = page.locator('.picture-number')
+  await expect.poll(() => number.textContent()).toBe('1 / 4')
+  expect((await number.boundingBox())!.y).toBe(44)
+  await drag(page, 60, 340, x => ({ x, y: 400 }))
+  await expect.poll(() => number.textContent()).toBe('4 / 4')
+  const close = page.locator('.picture-number + div')
+  expect((await close.boundingBox())!.y).toBe(44)
+  await close.tap()
+  await number.waitFor({ state: 'detached' })
 })
 
 it('whoever stays ten seconds has fulfilled the daily task, once', async () => {

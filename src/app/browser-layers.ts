@@ -1,6 +1,7 @@
 /** What browsers do beside the pages, and web views with them: the framework draws pictures there, and history goes back there. */
 import { ref } from 'vue'
 import { upperLayer, useClosing } from '@/composables/layers'
+import { useInsets } from '@/composables/use-insets'
 import { arrival } from '@/platform/jump'
 
 /** The framework's viewer of pictures is a layer as any other, but tells nobody that it comes and goes. */
@@ -8,7 +9,11 @@ export function followPictures() {
   const shown = ref(false)
   useClosing(() => shown.value, () => () => uni.closePreviewImage({ fail() {} }))
   const place = document.body.appendChild(Object.assign(document.createElement('div'), { id: 'u-a-p' }))
-  new MutationObserver(() => shown.value = place.hasChildNodes()).observe(place, { childList: true })
+  new MutationObserver(() => {
+    shown.value = place.hasChildNodes()
+    // Where its number and its cross begin
+    place.style.setProperty('--bar', useInsets().above)
+  }).observe(place, { childList: true })
 }
 
 /**
