@@ -48,6 +48,28 @@ it('days stand by date, and what is missing is told before anything is sent', as
   expect(await savedBooks()).toEqual([])
 })
 
+it('a road book that nobody has begun begins today, however long its page has been open', async () => {
+  const page = await write(road)
+  const day = page.locator('.dates-on')
+  const shown = async () => (await day.textContent())?.match(/[\d-]+/)?.[0]
+  const dayAfter = (days: number) => new Date(Date.now() + (24 * days + 8) * 3600_000).toISOString().slice(0, 10)
+  const comeBack = async (days: number) => {
+    await page.clock.setSystemTime(Date.now() + days * 86400_000)
+    for (const state of ['hidden', 'visible']) {
+      await page.evaluate((state) => {
+        Object.defineProperty(document, 'visibilityState', { value: state, configurable: true })
+        document.dispatchEvent(new Event('visibilitychange'))
+      }, state)
+    }
+  }
+  await expect.poll(shown).toBe(dayAfter(0))
+  await comeBack(1)
+  await expect.poll(shown).toBe(dayAfter(1))
+  await title(page).fill('周末去看海')
+  await comeBack(2)
+  expect(await shown()).toBe(dayAfter(1))
+})
+
 it('a long press on a day moves it, and lifting the finger chooses nothing', async () => {
   const page = await open(`${road}?id=${draft}`, { user: 0 })
   const day = page.locator('.dates-on')

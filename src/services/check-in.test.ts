@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { refusalOf } from './check-in'
 
-const now = new Date('2027/01/05 12:00:00').getTime()
+const now = Date.parse('2027-01-05T12:00:00+08:00')
 const gate = { startTime: '2027-01-05 09:00:00', endTime: '2027-01-05 18:00:00', latitude: '31', longitude: 121, signScope: 300 }
 /** Degrees of latitude that lie so many metres apart */
 const north = (metres: number) => ({ latitude: 31 + metres / 6371000 * 180 / Math.PI, longitude: 121 })

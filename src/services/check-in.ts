@@ -1,10 +1,10 @@
 /** When and where a ticket lets somebody in. */
 import type { Code } from './clients/records'
 import type { CityRecord } from './places/location'
-import dayjs from 'dayjs'
 import { orElse } from './clients/failure'
 import { getDistance } from './places/distance'
 import { getCurrentLocation } from './places/location'
+import { timeOf } from './words/dates'
 import { div } from './words/numbers'
 
 interface Gate {
@@ -26,10 +26,9 @@ export function locator(showSetting: boolean): Locate {
 
 /** Why a ticket does not let him in; nothing where it does. Only a ticket that is bound to a place asks for his. */
 export async function refusalOf({ startTime, endTime, latitude, longitude, signScope }: Gate, locate: Locate, now = Date.now()): Promise<string | undefined> {
-  // Of nothing, dayjs makes the present moment.
-  if (now < dayjs(startTime ?? '').valueOf())
+  if (now < timeOf(startTime))
     return '活动未开始，无法签到'
-  if (now > dayjs(endTime ?? '').valueOf())
+  if (now > timeOf(endTime))
     return '活动已结束，无法签到'
   const radius = div(Number(signScope) || 0, 1000, 4)
   if (!latitude || !longitude || !radius)

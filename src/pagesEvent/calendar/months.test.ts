@@ -1,10 +1,7 @@
 import { expect, it } from 'vitest'
 import { monthsOf, monthTab } from './months'
 
-function at(days: number, hour: string) {
-  const date = new Date(Date.now() + days * 86400_000)
-  return `${date.getFullYear()}-${String(date.getMonth() + 1).padStart(2, '0')}-${String(date.getDate()).padStart(2, '0')} ${hour}:00:00`
-}
+const at = (days: number, hour: string) => `${new Date(Date.now() + (24 * days + 8) * 3600_000).toISOString().slice(0, 10)} ${hour}:00:00`
 
 it.each([
   ['the latest of today', [['a', 0, '10'], ['b', 0, '14'], ['c', 0, '10']], 'b', 'ac'],

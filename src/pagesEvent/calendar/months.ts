@@ -1,6 +1,5 @@
 import type { ActivityRecord } from '@/services/api/activities'
-import dayjs from 'dayjs'
-import { getIndexTime, getLocalMonth } from '@/services/words/dates'
+import { getIndexTime, getLocalMonth, today } from '@/services/words/dates'
 
 export interface Week {
   title: string
@@ -18,9 +17,9 @@ export interface Month {
 export const monthTab = (key: string) => ({ key, label: `${getLocalMonth(key)}月 ${key.slice(0, 4)}` })
 
 function weekOf(title: string, entries: ActivityRecord[]): Week {
-  const beginning = entries.filter(({ activityStartTime }) => dayjs(activityStartTime).isSame(dayjs(), 'day'))
-  const today = beginning[getIndexTime(beginning, 'activityStartTime')]
-  return { title, today, entries: entries.filter(entry => entry !== today) }
+  const beginning = entries.filter(({ activityStartTime }) => activityStartTime?.startsWith(today()))
+  const latest = beginning[getIndexTime(beginning, 'activityStartTime')]
+  return { title, today: latest, entries: entries.filter(entry => entry !== latest) }
 }
 
 /** The months that were asked for, also those in which nothing happens. */

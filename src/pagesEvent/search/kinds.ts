@@ -6,6 +6,7 @@ import type { Code, Page, PageQuery } from '@/services/clients/records'
 import { withCities } from '@/services/activities'
 import { queryRouteByCondition } from '@/services/api/offroad'
 import { searchListApi, searchQuroUserApi, serachQuroProductApi } from '@/services/api/search'
+import { timeOf } from '@/services/words/dates'
 
 type Query = PageQuery<SearchFilter>
 
@@ -74,5 +75,5 @@ export function stateOf({ activityStatus, startTime }: FoundActivity, now = Date
     return 2
   if (String(activityStatus) === '97161002')
     return 1
-  return startTime && new Date(startTime.replace(/-/g, '/')).getTime() > now ? 0 : undefined
+  return timeOf(startTime) > now ? 0 : undefined
 }

@@ -46,7 +46,7 @@ it('a list that cannot be read is an empty one', () => {
   expect(words()).toBe('a')
 })
 
-const now = new Date('2027/01/05 12:00:00').getTime()
+const now = Date.parse('2027-01-05T12:00:00+08:00')
 it.each([
   ['97161003', '2027-02-01 10:00:00', 2],
   [97161002, '2027-02-01 10:00:00', 1],

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { lastMinute } from './last-minute'
 import { limitedTask, missionTask, taskButton } from './tasks'
 
-const NOW = new Date(2027, 0, 1, 20, 30)
+const NOW = new Date('2027-01-01T20:30:00+08:00')
 beforeEach(() => void vi.useFakeTimers({ now: NOW }))
 afterEach(() => void vi.useRealTimers())
 

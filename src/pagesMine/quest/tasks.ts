@@ -3,9 +3,8 @@ import type { DisplayMissionRecord } from '@/services/api/levels'
 import type { LimitedMissionRecord, MissionRecord } from '@/services/api/missions'
 import type { Code } from '@/services/clients/records'
 import type { JumpLinkItem } from '@/services/navigation/links'
-import dayjs from 'dayjs'
 import { constant, isYes, same } from '@/services/words/constant'
-import { targetDateStr } from '@/services/words/dates'
+import { targetDateStr, timeOf } from '@/services/words/dates'
 
 export interface Task {
   id: Code
@@ -60,7 +59,7 @@ export function limitedTask(mission: LimitedMissionRecord): Task {
     owner: isYes(isOnlyOwner),
     genPoint,
     adventurePoint,
-    time: dayjs(date).isAfter(dayjs()) ? `${targetDateStr(date)}后${runs ? '结束' : '开始'}` : runs ? '已结束' : '即将开始',
+    time: timeOf(date) > Date.now() ? `${targetDateStr(date)}后${runs ? '结束' : '开始'}` : runs ? '已结束' : '即将开始',
     button: taskButton(mission),
     link: { isOnlyOwner, jumpUrl: jumpUrl || `/pagesMine/limit/index?id=${activityId}` },
   }

@@ -1,10 +1,9 @@
 import type { LimitedMissionRecord, MissionGroupRecord, MissionRecord } from '@/services/api/missions'
-import dayjs from 'dayjs'
 import { computed, onUnmounted, ref } from 'vue'
 import { latest, useLoad } from '@/composables/use-action'
 import { getUserMissionListApi } from '@/services/api/missions'
 import { same } from '@/services/words/constant'
-import { calculateTimeDifference } from '@/services/words/dates'
+import { calculateTimeDifference, DAY, startOfDay } from '@/services/words/dates'
 import { lastMinute } from './last-minute'
 import { limitedTask, missionTask } from './tasks'
 
@@ -27,7 +26,7 @@ export function useMissions() {
   const rest = ref('')
   const ends = lastMinute()
   const timer = setInterval(() => {
-    rest.value = lists.value.daily.length ? calculateTimeDifference(dayjs().endOf('day').format('YYYY-MM-DD HH:mm:ss.SSS')) : ''
+    rest.value = lists.value.daily.length ? calculateTimeDifference(startOfDay(Date.now()) + DAY - 1) : ''
     if (ends(of<MissionRecord>(NOVICE)[0]?.endTime))
       page.load()
   }, 1000)

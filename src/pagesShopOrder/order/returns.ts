@@ -1,11 +1,10 @@
+import { DAY, startOfDay, timeOf } from '@/services/words/dates'
 /** What can be sent back, for how long, and what orders and returns come to. */
 import type { ShopAfterSaleRecord } from '@/services/api/after-sales'
 import type { ShopOrderLineRecord, ShopOrderRecord } from '@/services/api/orders'
-import dayjs from 'dayjs'
 import { same } from '@/services/words/constant'
 import { WITHDRAWN } from './codes'
 
-const DAY = 86400_000
 /** Days after its end from which an order takes an invoice although everything was sent back */
 const INVOICE_REST = 181
 
@@ -28,14 +27,12 @@ export function returnable(order: ShopOrderRecord, returns: ShopAfterSaleRecord[
   return linesOf(order).filter(line => !isGift(line) && !returns.some(entry => holding.includes(String(entry.afterOrderStatus)) && covers(entry, line)))
 }
 
-const momentOf = (time: string | number) => dayjs(Number(time) || time)
-
 /** Whether goods can still be sent back. Without a limit, or before the order was completed, they can. */
-export const isOpen = ({ endTime }: ShopOrderRecord, days: number) => !endTime || days === 0 || Date.now() - momentOf(endTime).valueOf() <= days * DAY
+export const isOpen = ({ endTime }: ShopOrderRecord, days: number) => !endTime || days === 0 || Date.now() - timeOf(endTime) <= days * DAY
 
 export function takesInvoice(order: ShopOrderRecord, canReturn: boolean): boolean {
   const { endTime } = order
-  return sumOf(linesOf(order), ({ payRealPrice }) => payRealPrice) > 0 && (canReturn || (Boolean(endTime) && Date.now() > momentOf(endTime!).startOf('day').valueOf() + INVOICE_REST * DAY))
+  return sumOf(linesOf(order), ({ payRealPrice }) => payRealPrice) > 0 && (canReturn || (Boolean(endTime) && Date.now() > startOfDay(timeOf(endTime)) + INVOICE_REST * DAY))
 }
 
 /** Amounts come as numbers or as texts. */

@@ -1,5 +1,5 @@
+import { timeOf } from '../words/dates'
 /** Links to what an online activity offers: its coupon, its lottery, or a call for links to the reader's own posts. */
-import dayjs from 'dayjs'
 import { checkCrowdApi, onLineActivityDetailApi } from '../api/online-activity'
 import { isOutside } from '../clients/address'
 import { Failure, needed } from '../clients/failure'
@@ -60,9 +60,9 @@ export async function handlecoupon(activityId: string, offer: ActivityOffer): Pr
     return false
   }
   const { activityName, activityStartTime, activityEndTime, activityDetail } = await needed(onLineActivityDetailApi({ id: activityId, userId: user.value.id }))
-  if (dayjs().isBefore(activityStartTime))
+  if (Date.now() < timeOf(activityStartTime))
     throw new Failure('活动尚未开始')
-  if (dayjs().isAfter(activityEndTime))
+  if (Date.now() > timeOf(activityEndTime))
     throw new Failure('活动已结束')
   await checkCrowd(activityId)
   if (offer === 'coupon')

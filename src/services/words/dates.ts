@@ -1,4 +1,31 @@
+import type { Code } from '../clients/records'
 import dayjs from 'dayjs'
+
+const MINUTE = 60_000
+const HOUR = 60 * MINUTE
+export const DAY = 24 * HOUR
+/** China's time before that of Greenwich */
+const AHEAD = 8 * HOUR
+
+/**
+ * A moment as the servers tell it, to be compared with the present one. They write by China's clock, wherever the phone
+ * is; a number counts milliseconds. There is no moment in a missing text: nothing is before or after it.
+ */
+export function timeOf(written: Code | null | undefined): number {
+  const text = String(written ?? '').trim()
+  if (/^\d+$/.test(text))
+    return Number(text)
+  if (/\dT.*(?:Z|[+-]\d\d:?\d\d)$/.test(text))
+    return dayjs(text).valueOf()
+  const [year = Number.NaN, month = 1, day = 1, hour = 0, minute = 0, second = 0] = text.match(/\d+/g)?.map(Number) ?? []
+  return Date.UTC(year, month - 1, day, hour, minute, second) - AHEAD
+}
+
+/** Where a moment's day begins in China */
+export const startOfDay = (moment: number) => moment - (moment + AHEAD) % DAY
+
+/** China's date, by which everything is booked and dated. Read it when it is needed: a page may lie open over midnight. */
+export const today = () => new Date(Date.now() + AHEAD).toISOString().slice(0, 10)
 
 const units: [seconds: number, name: string][] = [
   [360 * 86400, '年前'],
@@ -13,7 +40,7 @@ const units: [seconds: number, name: string][] = [
 export function getDateAgo(date: string | undefined): string {
   if (!date)
     return ''
-  const seconds = Math.abs(Date.now() - dayjs(date).valueOf()) / 1000
+  const seconds = Math.abs(Date.now() - timeOf(date)) / 1000
   const [size, name] = units.find(([size]) => seconds >= size) ?? [1, '秒前']
   return Math.floor(seconds / size) + name
 }
@@ -21,11 +48,11 @@ export function getDateAgo(date: string | undefined): string {
 /** When something was written, a moment in seconds: the nearer, the more exactly. In a list an earlier day's time is left out. */
 export function getMoment(seconds: number, brief = false): string {
   const moment = dayjs(seconds * 1000)
-  const today = dayjs().startOf('day')
+  const midnight = dayjs().startOf('day')
   const day = [
-    [today, ''],
-    [today.subtract(1, 'day'), '[昨天]'],
-    [today.startOf('year'), 'M月D日'],
+    [midnight, ''],
+    [midnight.subtract(1, 'day'), '[昨天]'],
+    [midnight.startOf('year'), 'M月D日'],
   ].find(([begin]) => !moment.isBefore(begin))?.[1] as string ?? 'YYYY年M月D日'
   return moment.format(day ? brief ? day : `${day} HH:mm` : 'HH:mm')
 }
@@ -33,7 +60,7 @@ export function getMoment(seconds: number, brief = false): string {
 /** 0 before the start, 1 under way, 2 over. */
 export function getState(start: string, end: string): 0 | 1 | 2 {
   const now = Date.now()
-  return dayjs(start).valueOf() > now ? 0 : dayjs(end).valueOf() > now ? 1 : 2
+  return timeOf(start) > now ? 0 : timeOf(end) > now ? 1 : 2
 }
 
 /** First and last day of the month, the year, or the week from Monday to Sunday that holds the date. */
@@ -60,7 +87,7 @@ export function getLocalMonth(date: string, mode: 'num' | 'cn' | 'en' = 'cn'): s
 
 /** The place of the item with the latest date in a field. */
 export function getIndexTime<T extends Record<string, any>>(list: T[], field: keyof T): number {
-  const times = list.map(item => dayjs(item[field]).valueOf())
+  const times = list.map(item => timeOf(item[field]))
   return times.indexOf(Math.max(...times))
 }
 
@@ -70,24 +97,20 @@ export function gettime_(time: number | string | undefined): string | 0 {
   return moment && dayjs(String(time).length < 13 ? moment * 1000 : moment).format('YYYY年MM月DD日')
 }
 
-const MINUTE = 60_000
-const HOUR = 60 * MINUTE
-const DAY = 24 * HOUR
-
 /** Hours and minutes of a time in milliseconds: "01 : 30". */
 export function getTimeLength(length: number): string {
   return [length / HOUR, length % HOUR / MINUTE].map(part => String(Math.floor(part)).padStart(2, '0')).join(' : ')
 }
 
 /** What is left from now until a moment. */
-function timeUntil(date: string) {
-  const left = dayjs(date).valueOf() - Date.now()
+function timeUntil(date: Code) {
+  const left = timeOf(date) - Date.now()
   return { days: Math.floor(left / DAY), hours: Math.floor(left % DAY / HOUR), minutes: Math.floor(left % HOUR / MINUTE) }
 }
 
-export function calculateTimeDifference(date: string, mode: 'time'): ReturnType<typeof timeUntil>
-export function calculateTimeDifference(date: string): string
-export function calculateTimeDifference(date: string, mode?: 'time') {
+export function calculateTimeDifference(date: Code, mode: 'time'): ReturnType<typeof timeUntil>
+export function calculateTimeDifference(date: Code): string
+export function calculateTimeDifference(date: Code, mode?: 'time') {
   const { days, hours, minutes } = timeUntil(date)
   if (mode === 'time')
     return { days, hours, minutes }

@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { answerRequests, ok } from '../../test/uni'
 import * as session from '../session'
-import { getDateAgo, getDateStartAndEnd, getDaysInMonth, getMoment, getState, gettime_, getTimeLength } from './dates'
+import { getDateAgo, getDateStartAndEnd, getDaysInMonth, getMoment, getState, gettime_, getTimeLength, startOfDay, timeOf, today } from './dates'
 import { queryDictByTypeApi } from './dictionary'
 import { wrongFields } from './forms'
 import { add, div, format_money, mul, sun } from './numbers'
@@ -32,6 +32,17 @@ describe('dates', () => {
     expect(getState('2999-01-01', '2999-02-01')).toBe(0)
     expect(getState('2000-01-01', '2000-02-01')).toBe(2)
     expect([5_400_000, 36_059_999].map(getTimeLength)).toEqual(['01 : 30', '10 : 00'])
+  })
+  it.each(['Asia/Shanghai', 'UTC', 'America/New_York'])('on a phone in %s, what the server writes is China\'s time', (place) => {
+    vi.stubEnv('TZ', place)
+    const noon = Date.parse('2027-03-14T12:00:00+08:00')
+    vi.useFakeTimers({ now: noon - 11.5 * 3600_000 })
+    expect(['2027-03-14 12:00:00', '2027-03-14T12:00', '2027/3/14 12:00:00.0', '2027-03-14T04:00:00Z', '2027-03-14T04:00:00.000+0000', noon, String(noon)].map(timeOf)).toEqual(Array.from({ length: 7 }, () => noon))
+    expect(['', null, undefined, 'soon'].map(timeOf)).toEqual(Array.from({ length: 4 }, () => Number.NaN))
+    expect([today(), startOfDay(noon), timeOf('2027-03-14')]).toEqual(['2027-03-14', noon - 12 * 3600_000, noon - 12 * 3600_000])
+    expect([getState('2027-03-14 00:31:00', '2027-03-15'), getState('2027-03-14 00:29:00', '2027-03-14 00:31:00'), getDateAgo('2027-03-14 00:00:00')]).toEqual([0, 1, '30分钟前'])
+    vi.useRealTimers()
+    vi.unstubAllEnvs()
   })
   it('reads moments in seconds and in milliseconds', () => {
     const noon = new Date(2024, 2, 5, 12).getTime()

@@ -2,11 +2,11 @@
 import type { JoinedOnlineActivity } from '@/services/api/homepage'
 import type { OfflineTicketRecord } from '@/services/api/tickets'
 import type { Code } from '@/services/clients/records'
-import dayjs from 'dayjs'
 import { withCities } from '@/services/activities'
 import { myActivityListApi } from '@/services/api/homepage'
 import { myOfflineActivityListApi } from '@/services/api/tickets'
 import { constant, same } from '@/services/words/constant'
+import { timeOf } from '@/services/words/dates'
 
 interface Row {
   /** The activity's */
@@ -45,4 +45,4 @@ export async function activitiesOf(type: MyActivity['type']) {
   return rows.sort((a, b) => b.activityStartTime.localeCompare(a.activityStartTime))
 }
 
-export const isPast = (row: MyActivity, now = Date.now()) => (row.type === 'offline' && same(row.activity_status, constant.activityStausForOver)) || dayjs(row.activityEndTime).valueOf() < now
+export const isPast = (row: MyActivity, now = Date.now()) => (row.type === 'offline' && same(row.activity_status, constant.activityStausForOver)) || timeOf(row.activityEndTime) < now

@@ -3,7 +3,7 @@ import { expect, it } from 'vitest'
 import { isPast } from './activities'
 import { buttonsOf } from './buttons'
 
-const now = new Date('2027/01/05 12:00:00').getTime()
+const now = Date.parse('2027-01-05T12:00:00+08:00')
 const [later, before] = ['2027-01-06 10:00:00', '2027-01-04 10:00:00']
 const online = { type: 'online', activityEndTime: later }
 const ticket = { type: 'offline', activityEndTime: later, ticket_status: 97401001, activity_status: 97161002, pay_status: 97531004 }

@@ -1,7 +1,7 @@
 /** What can be done about an activity that the user takes part in. */
 import type { MyActivity, TicketRecord } from './activities'
-import dayjs from 'dayjs'
 import { constant, same } from '@/services/words/constant'
+import { timeOf } from '@/services/words/dates'
 
 interface Button {
   label: string
@@ -36,6 +36,6 @@ export const buttons: Button[] = [
 ]
 
 export function buttonsOf(row: MyActivity, now = Date.now()): Button[] {
-  const end = dayjs(row.activityEndTime).valueOf()
+  const end = timeOf(row.activityEndTime)
   return buttons.filter(({ when }) => when(row, { over: end < now, on: end > now }))
 }

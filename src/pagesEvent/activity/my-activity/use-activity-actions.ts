@@ -1,6 +1,5 @@
 import type { MyActivity, TicketRecord } from './activities'
 import type { buttons } from './buttons'
-import dayjs from 'dayjs'
 import { useAction, withLoading } from '@/composables/use-action'
 import { useTabClicks } from '@/composables/use-tab-clicks'
 import { phone } from '@/platform'
@@ -10,6 +9,7 @@ import { locator, refusalOf } from '@/services/check-in'
 import { orElse } from '@/services/clients/failure'
 import { open } from '@/services/navigation'
 import { ask, showToast } from '@/services/notices/messages'
+import { timeOf } from '@/services/words/dates'
 
 type Action = Exclude<typeof buttons[number]['action'], 'appraise' | undefined>
 
@@ -21,7 +21,7 @@ export function useActivityActions(itemObj: () => MyActivity, changed: () => voi
 
   async function cancel() {
     const { ticketId, cancel_sign_up_time } = ticket()
-    if (cancel_sign_up_time && Date.now() > dayjs(cancel_sign_up_time).valueOf())
+    if (Date.now() > timeOf(cancel_sign_up_time))
       return showToast('已超出购票取消截止时间')
     if (!await ask({ title: '', text: '您确定要取消报名该活动吗', align: 'center' }))
       return

@@ -76,7 +76,7 @@ export function urgencyOf(days: Code | undefined | null) {
   return left < 0 ? '已失效' : left === 0 ? '今晚失效' : left < 7 ? '即将失效' : ''
 }
 
-export const claimEnd = ({ earnTime, receivePeriod }: RightsCodeItem) => earnTime ? dayjs(earnTime).add(Number(receivePeriod ?? 0) * 24, 'hour').format('YYYY-MM-D') : ''
+export const claimEnd = ({ earnTime, receivePeriod }: RightsCodeItem) => earnTime ? dayjs(earnTime).add(Number(receivePeriod ?? 0), 'day').format('YYYY-MM-D') : ''
 
 /** Of a shop, from 1 to 5; 0 where nobody has rated it */
 export function starsOf(level: Code | undefined | null) {

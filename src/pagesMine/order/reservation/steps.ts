@@ -1,10 +1,10 @@
 /** What the owner can do with a booked service: call it off, or agree to what the dealer wants to do next. */
 import type { DrawRecord, ReservationKey, ReservationRecord } from '@/services/api/reservations'
-import dayjs from 'dayjs'
 import { withLoading } from '@/composables/use-action'
 import { cancelReservationPageApi, confirmDispatchPageApi, confirmSettlementPageApi } from '@/services/api/reservations'
 import { ask, showToast } from '@/services/notices/messages'
 import { constant, same } from '@/services/words/constant'
+import { timeOf } from '@/services/words/dates'
 
 const steps = {
   cancel: { text: '取消预约', question: '请确认是否取消预约', request: cancelReservationPageApi, toast: '取消预约成功' },
@@ -27,8 +27,8 @@ export async function take(step: Step, { dealerCode, roNo, reservationId, orderN
 }
 
 function within(moment: string | undefined, { drawStartTime, drawEndTime }: DrawRecord) {
-  const time = dayjs(moment || Number.NaN).valueOf()
-  return time >= dayjs(drawStartTime).valueOf() && time <= dayjs(drawEndTime).valueOf()
+  const time = timeOf(moment)
+  return time >= timeOf(drawStartTime) && time <= timeOf(drawEndTime)
 }
 
 /** The draw that the server's time falls into */

@@ -1,6 +1,6 @@
 import type { CarOrderRecord } from '@/services/api/car-orders'
-import dayjs from 'dayjs'
 import { same } from '@/services/words/constant'
+import { DAY, timeOf } from '@/services/words/dates'
 
 /** What the buyer can do with his order */
 export type Offer = 'detail' | 'share' | 'payDeposit' | 'payIntention' | 'payFinal' | 'refund' | 'sign'
@@ -12,7 +12,6 @@ const NOT_BY_BUYER = 99461001
 const TRADE_IN_PENDING = 98071002
 const CONTRACT_READY = 90361001
 const VEHICLE_FOUND = 99091002
-const DAY = 86_400_000
 
 /** A deposit comes back within a day and before the contract, intention money at any time. */
 function refundable({ orderStatus, bigDepositAmount, smallDepositAmount, orderTime, contractStatuus }: CarOrderRecord, now: number): boolean {
@@ -20,7 +19,7 @@ function refundable({ orderStatus, bigDepositAmount, smallDepositAmount, orderTi
     return true
   if (!Number(bigDepositAmount))
     return same(orderStatus, status.reserved) && Number(smallDepositAmount) > 0
-  return same(orderStatus, status.ordered) && Boolean(orderTime) && now < dayjs(orderTime).valueOf() + DAY && (!contractStatuus || same(contractStatuus, CONTRACT_READY))
+  return same(orderStatus, status.ordered) && now < timeOf(orderTime) + DAY && (!contractStatuus || same(contractStatuus, CONTRACT_READY))
 }
 
 /** What an order offers, in the order of its buttons. */

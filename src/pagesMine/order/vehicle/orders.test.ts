@@ -1,14 +1,13 @@
 import type { Offer } from './offers'
 import type { LabelOf } from '@/composables/use-labels'
 import type { CarOrderRecord } from '@/services/api/car-orders'
-import dayjs from 'dayjs'
 import { expect, it } from 'vitest'
 import { activeStep } from './active-step'
 import { offersOf } from './offers'
 import { largeDeposit, smallDeposit, statesOf } from './sections'
 
-const now = dayjs('2026-06-02 12:00:00').valueOf()
-const paidFor = (hours: number, minutes = 0) => dayjs(now).subtract(hours, 'hour').subtract(minutes, 'minute').format('YYYY-MM-DD HH:mm:ss')
+const now = Date.parse('2026-06-02T12:00:00+08:00')
+const paidFor = (hours: number, minutes = 0) => new Date(now + (8 - hours - minutes / 60) * 3600_000).toISOString().slice(0, 19).replace('T', ' ')
 const deposit = { orderStatus: 99071002, bigDepositAmount: 5000, contractStatuus: 90361001 }
 
 const cases: [string, Partial<CarOrderRecord>, Offer[]][] = [
