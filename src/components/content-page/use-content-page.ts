@@ -90,7 +90,8 @@ export function useContentPage(kind: ContentKind, read: (id: string, isPC: numbe
       if (query.scene)
         page.id = parse(await scannedPoster(query.scene, route)).fields.id ?? page.id
       asked = hasTopics ? undefined : queryTopicByIdAndType({ objectId: page.id, objectType }).then(found => page.topics = found).catch(() => {})
-      page.head = await read(page.id, page.preview ? constant.isTrue : '')
+      const head = await read(page.id, page.preview ? constant.isTrue : '')
+      page.head = { ...head, title: head.title ?? '' }
       page.topics = page.head.topics ?? page.topics
       if (asked)
         await soon(asked)

@@ -64,7 +64,7 @@ export function useCart() {
     // Nobody knows whether it tells of before or after the removal.
     if (before !== removals)
       return read()
-    available.value = counters === undefined ? available.value : Number(counters?.myCanUsePoint ?? 0)
+    available.value = counters ? Number(counters.myCanUsePoint ?? 0) : available.value
     lines.value = cart?.rows ?? []
     // What is gone is not chosen any more, and prices may be others.
     mark(chosen.value.map(({ specsId }) => specsId))

@@ -7,13 +7,13 @@ import { computed, reactive, ref, watch } from 'vue'
 import { useAction, useLoad, withLoading } from '@/composables/use-action'
 import { activityDetailApi } from '@/services/api/activities'
 import { findActivityIdApi } from '@/services/api/tickets'
-import { Failure, inBackground, needed, orElse } from '@/services/clients/failure'
+import { Failure, inBackground, needed, noAnswer, orElse } from '@/services/clients/failure'
 import { open, useQuery } from '@/services/navigation'
 import { showToast } from '@/services/notices/messages'
 import { getAreaName } from '@/services/places/regions'
 import { same } from '@/services/words/constant'
 import { queryDictByTypeApi } from '@/services/words/dictionary'
-import { getLabelByCode } from '@/services/words/texts'
+import { getLabelByCode, isEmpty } from '@/services/words/texts'
 import { placeOrder } from './place-order'
 import { isPointsOnly, linesOf, refusalOf, sumsOf, takesPoints } from './ticket-sums'
 
@@ -44,6 +44,12 @@ export function useTickets(ended: (kind: 'success' | 'error') => void) {
   const page = useLoad(async () => {
     // Nobody buys a ticket without knowing for whom it is.
     const [found, names] = await Promise.all([needed(activityDetailApi({ id: query.id! })), queryDictByTypeApi(9734)])
+    // A price that is missing is no zero, unless the ticket is a free one.
+    if (found.ticketList?.some(({ ticketPrice }) => isEmpty(ticketPrice))) {
+      await learnPrice()
+      if (!free.value)
+        throw new Failure(noAnswer)
+    }
     types.value = names
     counts.value = (found.ticketList ?? []).map(() => 0)
     activity.value = found

@@ -54,7 +54,7 @@ interface OnlineFilter extends ActivityFilter {
 export const onLineActivityListApi = main.post.page<ActivityRecord, OnlineFilter>('/naToC/searchActivity2CList')
 
 /** Months as "YYYY-MM"; the city by four digits, empty for the whole country. */
-export const getCalendarList = main.get.list<string, { city: string }>('/naToC/searchCalendarList')
+export const getCalendarList = main.get.list<string, { city: string }>('/naToC/searchCalendarList', '')
 /** Activities by month and week; several months have commas between them. */
 export const getActivityList = main.get<Record<string, Record<string, ActivityRecord[]>>, { yearMonth: string, city: string }>('/naToC/searchActivityCalendarList')
 

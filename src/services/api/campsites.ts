@@ -89,7 +89,7 @@ export interface CampConsultRequest {
   serviceType: Code
 }
 
-export const queryLocalCampDetail = main.get<CampRecord, { campCode: string }>('/localCamp/v1/queryLocalCampDetail')
+export const queryLocalCampDetail = main.get<CampRecord, { campCode: string }>('/localCamp/v1/queryLocalCampDetail', { manager: { managerId: '' }, service: [], charge: [], activityList: [], routeList: [] })
 /** Tells that a user has looked at it. */
 export const localCampView = main.post<unknown, { campCode: string, userId?: Code, oneId?: string }>('/localCamp/v1/localCampView')
 export const localCampConsult = main.post<unknown, CampConsultRequest>('/localCamp/v1/localCampConsult')

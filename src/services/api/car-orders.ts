@@ -79,7 +79,7 @@ export const getCurrentNode = main.get.list<OrderNode, { id: string }>('/zvk/pur
 export const cancelOrderApi = main.get<unknown, { orderId: Code }>('/zvk/purchaseOrders/updateStateCancel')
 export const signingNow = main.post<unknown, { orderNo?: string }>('/orderBook/{apiVersion}/signingNow')
 /** `pageUrl` is the gateway's page for the final payment. */
-export const finalPayApi = main.post<{ pageUrl?: string }, { id: Code }>('/orderBook/{apiVersion}/final/pay')
+export const finalPayApi = main.post<{ pageUrl: string }, { id: Code }>('/orderBook/{apiVersion}/final/pay', {}, 'pageUrl')
 
 export interface TestDriveOrderRecord {
   appointmentId: string

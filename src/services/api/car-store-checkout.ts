@@ -51,8 +51,8 @@ export interface CarStoreSums {
 }
 
 /** The cart asks before anybody has said how he pays. */
-export const getSumPrices = main.post<CarStoreSums, CarStoreSumQuestion | { items: Omit<CarStoreOrderItem, 'productNo'>[] }>('/commodity/{apiVersion}/shopCart/getSumPrices')
-export const getSumPricesNew2 = main.post<CarStoreSums, CarStoreSumQuestion & { vin: string }>('/commodity/{apiVersion}/shopCart/getSumPricesNew')
+export const getSumPrices = main.post<CarStoreSums, CarStoreSumQuestion | { items: Omit<CarStoreOrderItem, 'productNo'>[] }>('/commodity/{apiVersion}/shopCart/getSumPrices', {}, 'actualPaymentAmount')
+export const getSumPricesNew2 = main.post<CarStoreSums, CarStoreSumQuestion & { vin: string }>('/commodity/{apiVersion}/shopCart/getSumPricesNew', {}, 'sumPrices', 'actualPaymentAmount')
 
 export const getUserAllAddress = main.get.list<CarStoreAddressRecord, { userId?: Code }>('/mall/user/{apiVersion}/getUserAllAddress/{userId}')
 export const getUserAllAddressDefault = main.get.list<CarStoreAddressRecord, { userId?: Code, isDefault: '10041001' }>('/mall/user/{apiVersion}/getUserAllAddress/{userId}/{isDefault}')
@@ -115,6 +115,6 @@ export interface CarStoreOrderRecord {
 }
 
 export const getSpecsByIds = main.post.list<CarStoreConfirmLine, { specsIds: string }>('/mall/order/{apiVersion}/getSpecsByIds')
-export const creatNewOrder = main.post<{ orderNo?: string }, CarStoreOrderRequest>('/mall/order/{apiVersion}/creatNewOrder')
+export const creatNewOrder = main.post<{ orderNo: string }, CarStoreOrderRequest>('/mall/order/{apiVersion}/creatNewOrder', {}, 'orderNo')
 export const goodsToPayByOrderNo = main.get<{ orderId?: string, tradeId?: string }, { orderNo: string }>('/mall/order/{apiVersion}/toPay/{orderNo}')
-export const queryOrderDetailByOrderNo = main.get<CarStoreOrderRecord, { orderNo: string }>('/mall/order/{apiVersion}/queryOrderDetailByOrderNo/{orderNo}', 'orderDetail')
+export const queryOrderDetailByOrderNo = main.get<CarStoreOrderRecord, { orderNo: string }>('/mall/order/{apiVersion}/queryOrderDetailByOrderNo/{orderNo}', { orderDetail: [] }, 'status', 'payCost')

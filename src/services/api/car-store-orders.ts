@@ -55,5 +55,5 @@ export const addOrderinvoice = main.post<unknown, CarStoreInvoiceRequest>('/mall
 /** Fails when the rights that came with the order are used up; what it answers says nothing. */
 export const queryRightsFullyUsedByMallOrderNo = main.get<unknown, { orderNo: string }>('/{apiVersion}/rights/queryRightsFullyUsedByMallOrderNo')
 /** How many of the points that were paid have expired since: a number, or a record that holds it */
-export const queryExpPointsByNo = main.get<Code | { expiredPoints?: Code, count?: Code }, { orderNo: string }>('/commodity/{apiVersion}/shopCart/queryExpPointsByNo/{orderNo}')
+export const queryExpPointsByNo = main.get.raw<Code | { expiredPoints?: Code, count?: Code }, { orderNo: string }>('/commodity/{apiVersion}/shopCart/queryExpPointsByNo/{orderNo}')
 export const applyOrderRefund = main.post<unknown, CarStoreRefundRequest>('/mall/orderDetailList/{apiVersion}/apply')

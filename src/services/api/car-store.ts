@@ -116,7 +116,7 @@ interface GoodsFilter {
 export const getAllOneTypeIdAndName = main.get.list<CarStoreTypeRecord, void>('/mall/type/{apiVersion}/getAllOneTypeIdAndName')
 export const queryRecommendCommodity = main.post.page<CarStoreGoodsRecord, GoodsFilter>('/commodity/{apiVersion}/queryRecommendCommodity')
 export const queryCommodityInfoByType = main.post.list<CarStoreTypeGroup, PageQuery<GoodsFilter>>('/commodity/{apiVersion}/queryNewCommodityInfoByType')
-const newDetail = main.get<CarStoreGoodsDetail, { commodityId: Code }>('/commodity/{apiVersion}/newDetail/{commodityId}', 'imageDTOS', 'specsDTOS')
+const newDetail = main.get<CarStoreGoodsDetail, { commodityId: Code }>('/commodity/{apiVersion}/newDetail/{commodityId}', { imageDTOS: [], specsDTOS: [] })
 export const getGoodsDetailApi = (commodityId: Code) => newDetail({ commodityId })
 
 const getEquityInformation = main.post<Omit<CarStoreEquityInfo, 'preProduct'> & { preProduct?: CarStoreEquityInfo['preProduct'][] | null }, { productNo: string }>('/commodity/{apiVersion}/getEquityInformation/{productNo}')
@@ -130,17 +130,17 @@ const getApplications = main.post.list<CarStoreVehicleRecord, void>('/commodity/
 export const getApplicationsApi = async () => (await getApplications()).map(({ name, ...vehicle }) => ({ ...vehicle, name: (name ?? '').replace(/^[^-]*-/, '') }))
 
 /** 2: the goods are not made for this model. */
-export const queryUserHasCar = main.post<Code, { productNo: string, commodityId: Code, modelCode: string }>('/commodity/{apiVersion}/getUserHasCar/{productNo}/{commodityId}/{modelCode}')
+export const queryUserHasCar = main.post.value<Code, { productNo: string, commodityId: Code, modelCode: string }>('/commodity/{apiVersion}/getUserHasCar/{productNo}/{commodityId}/{modelCode}')
 /** 2: the vehicle lacks what the benefit builds on. */
-export const getGoofsIfExist = main.post<Code, { vin: string, productNo: string }>('/commodity/{apiVersion}/getIfExist/{vin}/{productNo}')
+export const getGoofsIfExist = main.post.value<Code, { vin: string, productNo: string }>('/commodity/{apiVersion}/getIfExist/{vin}/{productNo}')
 /** What a SKU costs for one vehicle, where that is something special */
 export interface CarStoreVehiclePrice { type?: Code, amount: Code, discountType?: Code }
-export const queryDiscountedPriceByVin = main.get<CarStoreVehiclePrice, { specsId: Code, vin: string }>('/commodity/{apiVersion}/queryDiscountedPriceByVin/{specsId}/{vin}')
+export const queryDiscountedPriceByVin = main.get<CarStoreVehiclePrice, { specsId: Code, vin: string }>('/commodity/{apiVersion}/queryDiscountedPriceByVin/{specsId}/{vin}', {}, 'amount')
 /** An opaque text that tells the insurance's site about the vehicle */
-export const queryReqApi = main.get<string, { VIN: string }>('/vehicleBinding/queryReq')
+export const queryReqApi = main.get.text<{ VIN: string }>('/vehicleBinding/queryReq')
 
 export const joinShopCarApi = main.post<unknown, { commodityId: Code, num: number, userId?: Code, mallCommoditySpecsDTO: { id: Code } }>('/commodity/{apiVersion}/newShopCart')
-export const getShopCarListApi = main.post<{ rows: CarStoreCartLine[], total?: Code | null }, { pageNum: number, pageSize: number, param: object }>('/commodity/{apiVersion}/shopCart/page', 'rows')
+export const getShopCarListApi = main.post<{ rows: CarStoreCartLine[], total?: Code | null }, { pageNum: number, pageSize: number, param: object }>('/commodity/{apiVersion}/shopCart/page', { rows: [] })
 export const deleteShopCarGoodsApi = main.delete<unknown, { shopId: Code }>('/commodity/{apiVersion}/deleteShopCart/{shopId}')
 export const addGoodsCollect = main.post<unknown, { commodityId: Code }>('/commodity/{apiVersion}/add')
 export const delGoodsCollect = main.post<unknown, { commodityId: Code }>('/commodity/{apiVersion}/disCollec')

@@ -54,7 +54,7 @@ export interface ClubDetailRecord {
 
 export const clubDetailApi = main.get<ClubDetailRecord, { clubId: string }>('/club/{apiVersion}/clubDetail/{clubId}')
 /** What a user may do in a club: codes with commas between them, as the only entry, which may hold nothing */
-export const queryPermissionNameApi = main.get.list<string | null, { userId: unknown, clubId: string }>('/clubUser/{apiVersion}/queryPermissionName')
+export const queryPermissionNameApi = main.get.list<string | null, { userId: unknown, clubId: string }>('/clubUser/{apiVersion}/queryPermissionName', '')
 
 /** The articles of a club, or of all clubs of a city */
 export const clubArticleApi = main.post.page<ContentCardRecord, { clubId: string } | { city: string }>('/content/queryClubPage')
@@ -86,7 +86,7 @@ export const OneClickFollowApi = main.get<unknown, { userId: unknown, clubId: st
 // ---- Applications ----
 
 /** Answers "申请成功!" once the application is recorded; `joinFile` are keys with commas between them. */
-export const joinClubApi = main.post<string, { clubId: string, joinReason: string, joinFile: string }>('/club/{apiVersion}/joinClub')
+export const joinClubApi = main.post.text<{ clubId: string, joinReason: string, joinFile: string }>('/club/{apiVersion}/joinClub')
 
 export interface ClubApplicationRecord {
   /** The applicant's */

@@ -20,7 +20,7 @@ export interface AppVersion {
 }
 
 // Endpoints whose addresses are settled here alone.
-export const getAppConfigApi = main.get<LaunchMedia, void>('/app/common/getAppConfig')
+export const getAppConfigApi = main.get<LaunchMedia, void>('/app/common/getAppConfig', { url: '', fileName: '' })
 export const checkVersionApi = main.post<AppVersion>('/app/common/checkVersion')
 /** Tells that the user agrees to a version of the privacy policy. */
 export const saveAcceptRecord = main.post<unknown, { pav: Code }>('/common/v1/saveAcceptRecord')

@@ -38,4 +38,4 @@ export const querySeriesListApi = sorted(main.get.list<ConfigParamRow, { id: Cod
 export const queryCompeteModelApi = main.get.list<CompareModelRecord, { seriesCode: Code }>('/competeSeries/{apiVersion}/queryListConfigSerise')
 export const queryCompareModelApi = main.get.list<CompareModelRecord, { seriesCode: Code }>('/competeSeries/{apiVersion}/queryCompeteModel')
 export const queryCompareSeriesApi = main.get.list<{ group_id: Code }, void>('/competeSeries/{apiVersion}/queryCompeteService')
-export const queryCappCompeteApi = main.get.list<CompetitorRecord, { modelCode: string }>('/competeSeries/{apiVersion}/queryCappCompete')
+export const queryCappCompeteApi = main.get.list<CompetitorRecord, { modelCode: string }>('/competeSeries/{apiVersion}/queryCappCompete', { COMPETE_SERIES_CODE: '' })

@@ -99,10 +99,10 @@ export interface RecommendVehicleRecord {
   seriesConfigId: Code
 }
 
-export const getModelListApi = main.get.list<ConfigModelRecord, { seriesId: Code }>('/zvk/MaterialConfig/v2/getConfigModel/1/{seriesId}')
-export const getColorByMoldeApi = main.get.list<ConfigColorRecord, { configModelCode: string }>('/zvk/MaterialConfig/{apiVersion}/getConfigColor/{configModelCode}')
-export const getTrimByMoldeApi = main.get.list<ConfigTrimRecord, { configModelCode: string }>('/zvk/MaterialConfig/{apiVersion}/getConfigTrim/{configModelCode}')
-export const getConfigOptionalApi = main.get.list<ConfigOptionRecord, { configModelCode: string }>('/zvk/MaterialConfig/{apiVersion}/getConfigOptional/{configModelCode}')
+export const getModelListApi = main.get.list<ConfigModelRecord, { seriesId: Code }>('/zvk/MaterialConfig/v2/getConfigModel/1/{seriesId}', {}, 'id', 'configModelCode')
+export const getColorByMoldeApi = main.get.list<ConfigColorRecord, { configModelCode: string }>('/zvk/MaterialConfig/{apiVersion}/getConfigColor/{configModelCode}', {}, 'configColorCode')
+export const getTrimByMoldeApi = main.get.list<ConfigTrimRecord, { configModelCode: string }>('/zvk/MaterialConfig/{apiVersion}/getConfigTrim/{configModelCode}', {}, 'configTrimCode')
+export const getConfigOptionalApi = main.get.list<ConfigOptionRecord, { configModelCode: string }>('/zvk/MaterialConfig/{apiVersion}/getConfigOptional/{configModelCode}', {}, 'optionCode', 'optionPrice')
 export const searchSaleModelApi = main.post<SaleModel, SaleModelWish>('/zvk/MaterialConfig/{apiVersion}/searchSaleModel')
 export const getRecommendApi = main.post.list<RecommendVehicleRecord, SaleModelWish>('/zvk/MaterialConfig/{apiVersion}/getRecommend')
 export const addWishListApi = main.post('/zvk/wishList/{apiVersion}/addWishList')
@@ -140,5 +140,5 @@ export interface SalesConsultant { USER_ID: string, EMPLOYEE_NAME: string }
 export const getEmployeeApi = main.get.list<SalesConsultant, { dealerCode: string }>('/vehicleBinding/getEmployeeMessageByDealerList')
 
 /** `pageUrl` is the gateway's page for this order. */
-export const orderBookApi = main.post<{ id: Code, pageUrl: string }>('/orderBook/{apiVersion}/orderBook')
-export const certainBookApi = main.post<{ id: Code, tradeId: string, orderNum: string }>('/orderBook/{apiVersion}/certainBook')
+export const orderBookApi = main.post<{ id: Code, pageUrl: string }>('/orderBook/{apiVersion}/orderBook', {}, 'id', 'pageUrl')
+export const certainBookApi = main.post<{ id: Code, tradeId: string, orderNum: string }>('/orderBook/{apiVersion}/certainBook', {}, 'id', 'orderNum', 'tradeId')

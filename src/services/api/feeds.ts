@@ -104,7 +104,7 @@ export interface BannerRecord {
   pointDetails: BannerSlide[]
 }
 
-export const getBannerByCAPP = main.get<BannerRecord, { position: Code, displayChannel: Code, useRange: Code }>('/BannereManage/v1/getBannerByCAPP', 'pointDetails')
+export const getBannerByCAPP = main.get<BannerRecord, { position: Code, displayChannel: Code, useRange: Code }>('/BannereManage/v1/getBannerByCAPP', { pointDetails: [] })
 export const getLocalBannerByCAPP = main.get.list<Omit<BannerRecord, 'pointDetails'> & { list?: BannerSlide[] | null }, { cityCode: Code, displayPosition: Code, useRange: Code }>('/BannereManage/v1/getLocalBannerByCAPP')
 
 /** A shortcut under the banner. */

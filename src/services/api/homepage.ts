@@ -8,7 +8,7 @@ export const myCount = main.post.list<HomepageCounter, { userId: string }>('/myP
 
 export const myMedal = main.post.list<Pick<MedalRecord, 'medalPic' | 'medalName'>, { userId: string, isShowPersonalPage: Code, type: Code }>('/myPage/{apiVersion}/myMedal')
 
-export const isFocusUser = main.get<boolean, { userId: string }>('/roadbook/{apiVersion}/isFocusUser')
+export const isFocusUser = main.get.value<boolean, { userId: string }>('/roadbook/{apiVersion}/isFocusUser')
 
 export interface PersonalContentRow {
   id: string

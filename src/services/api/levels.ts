@@ -41,9 +41,9 @@ export interface AdventureFlowRecord {
 }
 
 // Endpoints whose addresses are settled here alone.
-export const queryAdventureLevelByUser = main.get<AdventureLevel, void>('/adventure/{apiVersion}/levelByUser')
+export const queryAdventureLevelByUser = main.get<AdventureLevel, void>('/adventure/{apiVersion}/levelByUser', {}, 'levelCode')
 /** All levels, each with the explore value at which it begins, the lowest first */
-export const queryAllAdventureLevel = main.get.list<AdventureLevel, void>('/adventure/{apiVersion}/levels')
+export const queryAllAdventureLevel = main.get.list<AdventureLevel, void>('/adventure/{apiVersion}/levels', { levelCode: '', adventurePoint: 0 })
 /** The ways to earn by their kinds, the codes of `constant.MissionForDisplayType` */
 export const queryAdventureMissionForDisplay = main.get<Record<string, DisplayMissionRecord[]>, void>('/adventure/{apiVersion}/missionForDisplay')
 export const queryUserAdventureFlow = main.post.page<AdventureFlowRecord>('/adventure/{apiVersion}/userFlow')

@@ -93,14 +93,14 @@ export interface LotteryResults {
 
 interface Draw { activityId?: string, lotteryId: Code }
 
-export const queryLotteryApi = main.get<LotteryRecord, { activityId: string }>('/naToC/queryLottery2C', 'lotteryPrizeList')
-export const queryLotteryDetails = main.get<LotteryRecord, { id: string }>('/naToC/queryLotteryDetail', 'lotteryPrizeList')
+export const queryLotteryApi = main.get<LotteryRecord, { activityId: string }>('/naToC/queryLottery2C', { lotteryPrizeList: [] }, 'lotteryId')
+export const queryLotteryDetails = main.get<LotteryRecord, { id: string }>('/naToC/queryLotteryDetail', { lotteryPrizeList: [] }, 'lotteryId')
 /** Spends points for one draw; the answer is its id. */
-export const userExchangeLotteryApi = main.get<Code, Draw>('/naToC/exchangeLottery')
+export const userExchangeLotteryApi = main.get.value<Code, Draw>('/naToC/exchangeLottery')
 /** One draw: a free one, or the one that the id was given for */
 export const userLotteryApi = main.get<DrawResultRecord, Draw & { exchangeId: Code }>('/naToC/userLottery')
-export const queryLotteryResultApi = main.get<LotteryResults, Draw>('/naToC/queryUserLotteryResult', 'detailList', 'prizeList')
-export const exchangeCardForLottery = main.get<unknown, { cardId?: Code, detailId?: Code, number?: number }>('/naToC/exchangeCardForLottery')
+export const queryLotteryResultApi = main.get<LotteryResults, Draw>('/naToC/queryUserLotteryResult', { detailList: [], prizeList: [] })
+export const exchangeCardForLottery = main.get.raw<unknown, { cardId?: Code, detailId?: Code, number?: number }>('/naToC/exchangeCardForLottery')
 
 // ---- Prizes that are sent home ----
 

@@ -86,8 +86,8 @@ export interface RealMedalApplication {
 
 const root = '/userMedal2C/{apiVersion}'
 
-export const queryMyMedalPage = main.get<MyMedalPageRecord, { userId?: Code }>(`${root}/queryMyMedalPage`, 'MyMedalList', 'MedalByCategoryList')
-export const queryMedalDetail = main.get<MedalRecord, { medalId: string, userId?: Code }>(`${root}/queryMedalDetail`)
+export const queryMyMedalPage = main.get<MyMedalPageRecord, { userId?: Code }>(`${root}/queryMyMedalPage`, { MyMedalList: [], MedalByCategoryList: [{ bigCategory: {} }] })
+export const queryMedalDetail = main.get<MedalRecord, { medalId: string, userId?: Code }>(`${root}/queryMedalDetail`, { medalName: '' })
 
 const putOn = main.get<unknown, { medalId: string }>(`${root}/useMedal`)
 const takeOff = main.get<unknown, { medalId: string }>(`${root}/unUseMedal`)
@@ -95,9 +95,9 @@ export const toggleMedal = (medalId: string, wear = true) => (wear ? putOn : tak
 
 /** The reader's own row stands alone in `MyRank`, where he has one. */
 type Ranking<K extends string> = Record<K | 'MyRank', MedalRankRow[]>
-export const queryMedalRankByFriend = main.get<Ranking<'MedalRankByFriend'>, RankingQuery>(`${root}/queryMedalRankByFriend`, 'MedalRankByFriend', 'MyRank')
-export const queryMedalRankByCountry = main.get<Ranking<'MedalRankByCountry'>, RankingQuery>(`${root}/queryMedalRankByCountry`, 'MedalRankByCountry', 'MyRank')
-export const queryMedalRankByCity = main.get<Ranking<'MedalRankByCity'>, RankingQuery>(`${root}/queryMedalRankByCity`, 'MedalRankByCity', 'MyRank')
+export const queryMedalRankByFriend = main.get<Ranking<'MedalRankByFriend'>, RankingQuery>(`${root}/queryMedalRankByFriend`, { MedalRankByFriend: [], MyRank: [] })
+export const queryMedalRankByCountry = main.get<Ranking<'MedalRankByCountry'>, RankingQuery>(`${root}/queryMedalRankByCountry`, { MedalRankByCountry: [], MyRank: [] })
+export const queryMedalRankByCity = main.get<Ranking<'MedalRankByCity'>, RankingQuery>(`${root}/queryMedalRankByCity`, { MedalRankByCity: [], MyRank: [] })
 
 const userAdmire = main.get<unknown, { admiredUserId: Code }>(`${root}/userAdmire`)
 /** Admires a user, or takes it back. */

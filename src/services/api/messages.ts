@@ -17,6 +17,6 @@ export interface MessageRecord {
 }
 
 export const getMyMessageListApi = main.post.page<MessageRecord, { userId: unknown, msgCategory?: number }>('/message/{apiVersion}/myMessageList')
-export const getMyMessageCountApi = main.post<number, { userId: unknown, clientType: 'app' | 'applet' }>('/message/{apiVersion}/myMessageCount')
+export const getMyMessageCountApi = main.post.value<number, { userId: unknown, clientType: 'app' | 'applet' }>('/message/{apiVersion}/myMessageCount')
 export const setMessageReadApi = main.post<unknown, { id: string | 0 }>('/message/{apiVersion}/read')
 export const setMessageAllReadApi = main.post<unknown, { oneId: unknown, userId: unknown, msgCategory: number }>('/message/{apiVersion}/readAll')

@@ -1,5 +1,6 @@
 /** The user's own corner. */
 import type { Code } from '../clients/records'
+import { needed } from '../clients/failure'
 import { main } from '../clients/main'
 
 /** What a user has, in numbers. */
@@ -22,5 +23,7 @@ export interface FuncEntry {
   displayOrder: Code
 }
 
-export const myCountApiV2 = main.post<Partial<Counters>, void>('/myPage/{apiVersion}/myCount')
+const myCount = main.post<Partial<Counters>, void>('/myPage/{apiVersion}/myCount')
+/** Without an answer nobody knows what he has: that is no zero. */
+export const myCountApiV2 = () => needed(myCount())
 export const queryFuncCenterToCApi = main.get.list<FuncEntry, void>('/myPage/{apiVersion}/funcCenter')

@@ -42,6 +42,6 @@ export interface LimitedActivityRecord extends JumpLinkItem {
 
 export const getUserMissionListApi = main.get.list<MissionGroupRecord, void>('/userMission2C/v1/queryUserMissionList')
 /** Whether there are tasks for a limited time that the user has not seen */
-export const hasNewLimitMission = main.get<boolean, void>('/userMission2C/{apiVersion}/hasNewLimitMission')
+export const hasNewLimitMission = main.get.value<boolean, void>('/userMission2C/{apiVersion}/hasNewLimitMission')
 export const updateLimitMissionReadStatus = main.get<unknown, void>('/userMission2C/v1/updateLimitMissionReadStatus')
 export const queryLimitedActivityDetailApi = main.get<LimitedActivityRecord, { id: string }>('/userMission2C/v1/queryLimitedActivityDetail')

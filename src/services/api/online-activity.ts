@@ -52,8 +52,8 @@ export interface MediaLink {
 }
 
 export const onLineActivityDetailApi = main.get<OnlineActivity, { id: string, userId: unknown }>('/naToC/queryOnlineActivityDetail')
-export const checkCrowdApi = main.get<CrowdCheckResult, { objectId: string, objectType: Code }>('/naToC/checkCrowd')
-export const queryCardDetailApi = main.get<CardOfferRecord, { activityId: string }>('/naToC/queryCardDetail')
+export const checkCrowdApi = main.get<CrowdCheckResult, { objectId: string, objectType: Code }>('/naToC/checkCrowd', {}, 'isMatch')
+export const queryCardDetailApi = main.get<CardOfferRecord, { activityId: string }>('/naToC/queryCardDetail', {}, 'cardId', 'usePoint', 'exchangeQuantity')
 export const exchangeCardApi = main.get<unknown, { activityId: string, cardId: string, number: number }>('/naToC/exchangeCard')
 export const querySocialMediaListApi = main.get.list<SocialMediaPlatformRecord, void>('/naToC/querySocialMediaList')
 export const saveMedialLinkApi = main.post<unknown, MediaLink[]>('/naToC/saveMedialLink')

@@ -1,7 +1,9 @@
 /** Orders of the shop: what goods would cost, what takes something off, and how they are paid. */
 import type { Code } from '../clients/records'
+import type { Least } from '../clients/shapes'
 import type { OrderedSku, OrderLineRecord, ShopPricingRecord } from './shop'
 import { shopReq } from '../clients/shop'
+import { priced } from './shop'
 
 /** What an invoice says. `invoiceType` 1 is a person's, 2 a company's, which has a `registerNo`. */
 export interface ShopInvoiceRecord {
@@ -59,14 +61,15 @@ export interface OrderBody {
   [field: string]: unknown
 }
 
-const findCoupons = shopReq.post<ShopCouponLists, { userId?: Code, pageSize: number, usedStatus: CouponStatus, mobile?: string, unifiedOrderDTO?: OrderBody, discountCode?: string }>('/getDiscountByUserIdOrMobile')
+const named: [Least<ShopCouponRecord>] = [{ quroDiscountConfig: { discountName: '' } }]
+const findCoupons = shopReq.post<ShopCouponLists, { userId?: Code, pageSize: number, usedStatus: CouponStatus, mobile?: string, unifiedOrderDTO?: OrderBody, discountCode?: string }>('/getDiscountByUserIdOrMobile', { least: { canUseCouponList: named, notUsableCouponList: named, usedCouponList: named, timeOutCouponList: named } })
 /** Coupons of a user, for an order where one is given. */
 export const getDiscountCardList = (query: { userId?: Code, mobile?: string, usedStatus: CouponStatus, unifiedOrderDTO?: OrderBody, discountCode?: string }) => findCoupons({ ...query, pageSize: 9999 })
 
 export const getUserPointApi = shopReq.post<{ integralNum?: number }, { userId: Code }>('/getUserIntegral')
 /** Whether an order takes points at all, and how many. */
 export const getMaxAvailableIntegral = shopReq.post<{ maxAvailableIntegral?: number, actualMaxIntegral?: number }, OrderBody>('/getMaxAvailableIntegral')
-export const preOrderMixedPayment = shopReq.post<ShopPricingRecord, OrderBody>('/preOrderMixedPayment')
+export const preOrderMixedPayment = shopReq.post<ShopPricingRecord, OrderBody>('/preOrderMixedPayment', priced)
 
 export const getInvoice = shopReq.post<ShopInvoiceRecord, { userId: Code }>('/revurove/quroInvoice/findList')
 export const createInvoice = shopReq.post<unknown, ShopInvoiceRecord>('/revurove/quroInvoice/create')
@@ -89,12 +92,12 @@ export interface ShopPaymentRecord {
 /** An order that has just been made */
 export interface NewOrderRecord extends ShopPaymentRecord { orderId?: string, orderType2?: Code }
 
-const makeOrder = shopReq.post<NewOrderRecord, OrderBody>('/unifiedOrderMixedPayment')
+const makeOrder = shopReq.post<NewOrderRecord, OrderBody>('/unifiedOrderMixedPayment', { needs: ['id'] })
 export const createOrder = (order: OrderBody) => makeOrder({ ...order, orderSource: 'app' })
 /** An order that a dealer hands over and is paid by */
-export const unifiedOrderDAP = shopReq.post<{ id: Code, payAmount?: number }, OrderBody>('/unifiedOrderDAP')
+export const unifiedOrderDAP = shopReq.post<{ id: Code, payAmount?: number }, OrderBody>('/unifiedOrderDAP', { needs: ['id'] })
 /** Pays for an order that waits. */
-export const secondPay = shopReq.post<ShopPaymentRecord, { id: Code }>('/secondPayOrder')
+export const secondPay = shopReq.post<ShopPaymentRecord, { id: Code }>('/secondPayOrder', { needs: ['id'] })
 
 /** A line of an order or of a return */
 export interface ShopOrderLineRecord extends OrderLineRecord {
@@ -153,5 +156,5 @@ export interface ShopOrderRecord extends Pick<ShopPricingRecord, 'discountInfo'>
   quroOrderShopSkuList?: ShopOrderLineRecord[]
 }
 
-export const getOrderDetail = shopReq.get<ShopOrderRecord, { id: Code }>('/getOrderDetailById/{id}')
-export const getOrderDetailStr = shopReq.get<ShopOrderRecord, { id: Code }>('/getOrderDetailByIdStr/{id}')
+export const getOrderDetail = shopReq.get<ShopOrderRecord, { id: Code }>('/getOrderDetailById/{id}', { needs: ['id', 'orderStatus'] })
+export const getOrderDetailStr = shopReq.get<ShopOrderRecord, { id: Code }>('/getOrderDetailByIdStr/{id}', { needs: ['id', 'orderStatus'] })

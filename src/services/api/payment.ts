@@ -19,7 +19,7 @@ const quickOrder = main.post<GatewayOrder>('/pay/{apiVersion}/quickOrder')
 export const quickOrderApi = (order: QuickOrder) => quickOrder({ ...order, sourceType: 'test', notifyUrl: config.payNotifyUrl })
 
 /** 97531004 paid, 97531005 failed, anything else: not yet decided */
-export const getPayResultApi = main.get<Code, { billType: string, billCode: string }>('/app/common/getPayResult')
+export const getPayResultApi = main.get.value<Code, { billType: string, billCode: string }>('/app/common/getPayResult')
 
 export interface PrepayRequest {
   tradeId?: string
@@ -39,9 +39,9 @@ const orderWechat = main.post<{ data?: { content?: string } }>('/pay/{apiVersion
 export const orderWechatApi = (order: PrepayRequest) => orderWechat({ ...order, frontUrl: config.payFrontUrl, notifyUrl: order.notifyUrl || config.payNotifyUrl })
 
 /** Who the WeChat user is, for the payments of the mini program. */
-export const wechatAppletLoginApi = main.get<string, { jsCode: string }>('/loginpage/{apiVersion}/wechatAppletLogin')
+export const wechatAppletLoginApi = main.get.text<{ jsCode: string }>('/loginpage/{apiVersion}/wechatAppletLogin')
 
-export const getLetterOfThanksApi = main.get<string, { id: Code }>('/zvk/MaterialConfig/v2/getLetterOfThanks/{id}')
+export const getLetterOfThanksApi = main.get.text<{ id: Code }>('/zvk/MaterialConfig/v2/getLetterOfThanks/{id}')
 
 /** Whom the letter thanks, and for which vehicle */
 export interface ThanksRecord {

@@ -19,7 +19,7 @@ export const cancelChangeDealerApi = main.get<unknown, { id: string }>('/appuser
 export const getOneHobbyListsApi = main.get.list<HobbyRecord, void>('/userHobby/{apiVersion}/getOneHobbyLists')
 
 /** Checks a name and an identity number; a text tells why they were refused. */
-export const faceIdVerify = main.post<string, { name: string, idNumber: string }>('/appuser/{apiVersion}/faceIdVerify')
+export const faceIdVerify = main.post.text<{ name: string, idNumber: string }>('/appuser/{apiVersion}/faceIdVerify')
 
 export interface PunchInStatus {
   /** Days */
@@ -45,4 +45,4 @@ export interface PunchInResult {
 }
 
 export const querySignStatus = main.get<PunchInStatus, { userId: string }>('/userSign/{apiVersion}/querySignStatus')
-export const saveSign = main.post<PunchInResult, { signTime: string, isAdditional: Code }>('/userSign/{apiVersion}/saveSign', 'resultList')
+export const saveSign = main.post<PunchInResult, { signTime: string, isAdditional: Code }>('/userSign/{apiVersion}/saveSign', { resultList: [] })

@@ -125,10 +125,10 @@ export interface SelectedRoute {
 /** `isPC` is 12781001 for a preview of what is not published yet. */
 interface DetailQuery { id: string, isPC?: Code }
 
-export const roadBookDetail = main.get<RoadBookRecord, DetailQuery>('/roadbook/{apiVersion2}/detail/{id}', 'itemList')
-export const saveRoadBook = main.post<string, Partial<RoadBookRecord>>('/roadbook/{apiVersion2}')
+export const roadBookDetail = main.get<RoadBookRecord, DetailQuery>('/roadbook/{apiVersion2}/detail/{id}', { itemList: [] })
+export const saveRoadBook = main.post.text<Partial<RoadBookRecord>>('/roadbook/{apiVersion2}')
 export const queryByRoadBookId = main.post.list<SelectedRoute, { id: string }>('/selectedRoutes/queryByRoadBookId')
-export const articleManageDetail = main.get<ArticleRecord, DetailQuery>('/articleManage/{apiVersion}/detail/{id}', 'content1')
+export const articleManageDetail = main.get<ArticleRecord, DetailQuery>('/articleManage/{apiVersion}/detail/{id}', { content1: [] }, 'content2')
 export const videoDetailApi = main.get<VideoRecord, { id: string }>('/tutorial/detail/{id}')
 export const queryTopicByIdAndType = main.post.list<Topic, { objectId: string, objectType: Code }>('/topic/queryTopicByIdAndType')
 
@@ -171,4 +171,4 @@ export interface AlbumRecord {
   items: { id: string, name: string, sort: Code, items: AlbumEntry[] }[]
 }
 
-export const getalbumDetail = main.get<AlbumRecord, { id: string }>('/album/detail/{id}', 'items')
+export const getalbumDetail = main.get<AlbumRecord, { id: string }>('/album/detail/{id}', { items: [] })

@@ -102,4 +102,4 @@ export interface DrawRecord {
 
 export const getqueryDrawList = main.get.list<DrawRecord, { drawType: number }>('/draw/v1/queryDrawList')
 /** The server's time, which no phone can set */
-export const getSysDateTime = main.get<string, void>('/app/common/getSysDateTime')
+export const getSysDateTime = main.get.text<void>('/app/common/getSysDateTime')

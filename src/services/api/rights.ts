@@ -142,7 +142,7 @@ export interface RightsBookOrderDetail {
 /** `vin` holds one or several, with commas between them. */
 export const queryRightsBookOrder2C = main.get.list<RightsBookOrderRecord, { vin: string }>('/{apiVersion}/rights/queryRightsBookOrder2C')
 export const cancelRightsBookOrder = main.get<unknown, { bookId: string }>('/{apiVersion}/rights/cancelRightsBookOrder')
-export const queryBookOrderDetail = main.get<RightsBookOrderDetail, { bookId: string }>('/{apiVersion}/rights/queryBookOrderDetail', 'usedRightsList')
+export const queryBookOrderDetail = main.get<RightsBookOrderDetail, { bookId: string }>('/{apiVersion}/rights/queryBookOrderDetail', { usedRightsList: [] })
 
 type RightOfVehicle = RightKey & { vin: string }
 
@@ -154,7 +154,7 @@ export const queryUseHistoryByProductId = main.get.list<WriteOffRecord, { vin: s
 /** Claims a unit; its code comes with the next list. */
 export const getCardCode = main.get<unknown, Pick<RightsCodeItem, 'productId' | 'userRightsProductDetailId'>>('/{apiVersion}/rights/getCardCode')
 /** A picture that shops scan, as the Base64 text of a PNG */
-export const genQRCode4VerifyCodeApi = main.get<string, { verifyCode: string }>('/{apiVersion}/rights/genQRCode4VerifyCode')
+export const genQRCode4VerifyCodeApi = main.get.text<{ verifyCode: string }>('/{apiVersion}/rights/genQRCode4VerifyCode')
 
 interface ShopFilter {
   productId: string

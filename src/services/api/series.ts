@@ -36,7 +36,7 @@ export interface TestDriveSeries {
 }
 
 export const getSeriesApi = main.get.list<VehicleSeriesRecord, void>('/zvk/MaterialConfig/{apiVersion}/getSeries')
-export const getSeriesDetailApi = main.get.list<SeriesMedia, { configSer: Code }>('/zvk/productDetail/v2/getSeriesDeatail')
+export const getSeriesDetailApi = main.get.list<SeriesMedia, { configSer: Code }>('/zvk/productDetail/v2/getSeriesDeatail', { url: '' })
 export const getTestDriveSeriesApi = main.post.list<TestDriveSeries, void>('/customer/testDriveAppointmentCEnd/getVinSeries')
 
 export interface TestDriveBooking {
@@ -90,6 +90,6 @@ export interface ManualModelRecord {
 }
 
 export const getModeNameV2Api = main.get.list<ManualModelRecord, { groupId: Code }>('/competeSeries/v2/getModeNameV2')
-export const getMailUrlApi = main.get<string, { modeCode: string }>('/competeSeries/{apiVersion}/getMailUrl')
+export const getMailUrlApi = main.get.text<{ modeCode: string }>('/competeSeries/{apiVersion}/getMailUrl')
 /** Sends the manual by mail; the answer is empty when it went out. */
-export const senMailApi = main.get<unknown, { modeCode: string, userMail: string, modeName: string }>('/competeSeries/{apiVersion}/senMail')
+export const senMailApi = main.get.raw<unknown, { modeCode: string, userMail: string, modeName: string }>('/competeSeries/{apiVersion}/senMail')

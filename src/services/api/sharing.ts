@@ -20,4 +20,4 @@ export interface CampaignImageRecord {
 /** 97061007 to 97061009: ways to spend points; 97061013: the invitation */
 export const queryCampaignImg = main.get<CampaignImageRecord, { campaignCode: Code }>('/app/common/queryCampaignImg')
 /** The address of the user's code, 97791002: to invite with, 97011020: for a medal. */
-export const queryMyQRCode = main.get<string, { objectType: Code }>('/userAccount/{apiVersion}/queryMyQRCode')
+export const queryMyQRCode = main.get.text<{ objectType: Code }>('/userAccount/{apiVersion}/queryMyQRCode')

@@ -1,4 +1,5 @@
 import type { Code } from '../clients/records'
+import type { ShopShape } from '../clients/shop'
 import { main } from '../clients/main'
 import { shopReq } from '../clients/shop'
 
@@ -192,9 +193,12 @@ export interface ShopPricingRecord {
 
 interface PricingQuery { userPhone?: string, userId?: Code, discountCode?: string, orderSkuList: OrderedSku[], hideErr?: boolean }
 
-export const getDiscountList = shopReq.post<ShopPricingRecord, PricingQuery>('/preOrder')
+/** Without an amount there is no price: it must not pass for nothing to pay. */
+export const priced: ShopShape<ShopPricingRecord> = { needs: ['payAmount'] }
+
+export const getDiscountList = shopReq.post<ShopPricingRecord, PricingQuery>('/preOrder', priced)
 /** The same for parts, which the dealer sells. */
-export const preOrderForDAP = shopReq.post<ShopPricingRecord, PricingQuery>('/preOrderForDAP')
+export const preOrderForDAP = shopReq.post<ShopPricingRecord, PricingQuery>('/preOrderForDAP', priced)
 export const getDiscountListForAllGoodsCar = shopReq.post<CartPromotionRecord, PricingQuery>('/getDiscountListForAllGoodsCar')
 
 export interface ShopUserRecord { id: Code, userId?: Code, token?: string, mobile?: string, userName?: string, userAvatar?: string }

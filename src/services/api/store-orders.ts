@@ -23,4 +23,4 @@ export interface StoreConsumeOrderDetail extends StoreConsumeOrderRecord {
 }
 
 export const getStoreOrderListApi = main.post.page<StoreConsumeOrderRecord, { status?: number }>('/zvk/integral/getCommodityOrderByCApp')
-export const getStoreOrderDetailApi = main.get<StoreConsumeOrderDetail, { orderCode: string }>('/zvk/integral/getCommodityOrderDetailByCApp', 'commodityInfo')
+export const getStoreOrderDetailApi = main.get<StoreConsumeOrderDetail, { orderCode: string }>('/zvk/integral/getCommodityOrderDetailByCApp', { commodityInfo: [] })

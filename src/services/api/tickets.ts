@@ -21,7 +21,7 @@ export interface TicketOrderRequest {
 }
 
 /** Activities whose tickets cost nothing, by their ids */
-export const findActivityIdApi = main.post.list<Code, void>('/activityInitiated/{apiVersion}/findActivityIds')
+export const findActivityIdApi = main.post.list<Code, void>('/activityInitiated/{apiVersion}/findActivityIds', '')
 export const activityApplyApi = main.post<{ orderNum?: string, tradeId?: string }, TicketOrderRequest>('/activityuserticket/v1/ticket')
 
 /** A ticket as the user's list of activities shows it; `id` is the ticket's own. */

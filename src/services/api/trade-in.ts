@@ -1,6 +1,8 @@
 /** Old vehicles that their owners want to sell, and what dealers offer for them. */
 import type { Code } from '../clients/records'
+import { needed } from '../clients/failure'
 import { main } from '../clients/main'
+import { listOf } from '../clients/shapes'
 
 export interface TradeInSignupRecord {
   id: Code
@@ -41,7 +43,9 @@ export interface TradeInQuoteRecord {
   registrationNo: string
 }
 
-export const getSecondHandApplyApi = main.post<TradeInSignupRecord[], void>('/SecondHandVehicle/{apiVersion}/getAppAcquireList')
+const signups = main.post.raw<unknown, void>('/SecondHandVehicle/{apiVersion}/getAppAcquireList')
+/** Here nothing is no empty list, but a failure. */
+export const getSecondHandApplyApi = async () => listOf<TradeInSignupRecord>(await needed(signups()))
 export const getSecondHandApplyDetailApi = main.get<TradeInDetail, { id: string }>('/SecondHandVehicle/{apiVersion}/getAPPAcquireInfoById/{id}')
 export const getSecondHandQuoteListApi = main.get.list<TradeInQuoteRecord, { id: string }>('/SecondHandVehicle/{apiVersion}/quoteListCAPP/{id}')
 /** Lets the dealer know that the owner calls him. */

@@ -37,7 +37,7 @@ export interface SecondHandApply {
   invoicePrice: string | null
 }
 /** How many offers the plate stands in already */
-export const checkSecondHandApplyApi = main.post<number, { licenseNo: string }>('/SecondHandVehicle/{apiVersion}/checkAcquireRegistration')
+export const checkSecondHandApplyApi = main.post.value<number, { licenseNo: string }>('/SecondHandVehicle/{apiVersion}/checkAcquireRegistration')
 export const secondHandApplyApi = main.post<unknown, SecondHandApply>('/SecondHandVehicle/{apiVersion}/acquireRegistration')
 
 /** `pageUrl` is the gateway's page for the deposit. */

@@ -54,17 +54,17 @@ export interface BindCheckResult extends VehicleDetails {
 /** Everything that is known goes to the server, the fields that the app does not know too. */
 export type VehicleBindingForm = VehicleDetails & { certifyTypeMessage?: string, [field: string]: unknown }
 
-export const myCarApi = main.get.list<BoundVehicleRecord, void>('/vehicleBinding/queryBindingVehicle')
+export const myCarApi = main.get.list<BoundVehicleRecord, void>('/vehicleBinding/queryBindingVehicle', { vin: '' })
 /** Without `id` when the user has no vehicle. */
-export const getDefaultCarApi = main.get<BoundVehicleRecord, void>('/vehicleBinding/queryDefaultVehicle')
+export const getDefaultCarApi = main.get<BoundVehicleRecord, void>('/vehicleBinding/queryDefaultVehicle', { vin: '' })
 export const defaultCarApi = main.get<unknown, { vin: string }>('/vehicleBinding/switchVehicles/{vin}')
-export const getDetailByVinApi = main.get<BoundVehicleRecord, { vin: string }>('/vehicleBinding/getDetailByVin/{vin}')
+export const getDetailByVinApi = main.get<BoundVehicleRecord, { vin: string }>('/vehicleBinding/getDetailByVin/{vin}', { vin: '' })
 /** What a workshop asks about a vehicle */
 export const getVinMessageByVin = main.get<{ modelName?: string, modelCode?: string, mileage?: Code }, { vin: string }>('/vehicleBinding/getVinMessageByVin')
 export const unBindCarApi = main.get<unknown, { vin: string, pin: string }>('/vehicleBinding/v2/unbinding')
 
 /** Reads the VIN off a photo of its plate, by the photo's key in the file store. */
-export const VINIdentifyApi = main.post<string, { url: string }>('/vehicleBinding/VINIdentify')
+export const VINIdentifyApi = main.post.text<{ url: string }>('/vehicleBinding/VINIdentify')
 /** Reads a driving licence. */
 export const vehicleBindingVINIdcardApi = main.post<BindCheckResult, { url: string }>('/vehicleBinding/VINIdcard')
 export const vinDetailApi = main.get<BindCheckResult, { vin: string }>('/vehicleBinding/VIN/{vin}')

@@ -23,7 +23,7 @@ beforeEach(() => {
 })
 
 const path = '/content/queryPage'
-const call = main.post(path)
+const call = main.post.raw(path)
 const calls = (end: string) => asked.filter(request => request.path.endsWith(end))
 
 it('makes one visitor login for all calls that start together', async () => {
@@ -105,15 +105,31 @@ it('a broken line is told in the user\'s words', async () => {
   await expect(call()).rejects.toMatchObject({ message: '网络异常，请稍后再试', answered: false, shown: false })
 })
 
-it('lists that the back end leaves out are empty ones, and a missing record stays one', async () => {
-  const { get, post } = main
-  const page = { numb: 1, size: 20, param: {} }
-  envelope = ok(null)
-  expect(await Promise.all([get.list('/x')(), post.page('/x')(page), get<{ days: [] }>('/x', 'days')()])).toEqual([[], { rows: [], total: 0 }, null])
-  envelope = ok({ total: 3, rows: null, title: 'x' })
-  expect([await post.page('/x')(page), await get<{ days: [], title: string }>('/x', 'days')()]).toMatchObject([{ total: 3, rows: [] }, { title: 'x', days: [] }])
-  envelope = { code: 10000, queryResult: null }
-  expect((await shopReq.post('/x')()).queryResult).toEqual({ list: [], total: 0 })
+interface Day { id: number, name: string, hours: { at: string }[] }
+const none = { rows: [], total: 0 }
+const bare = { id: 1, name: '', hours: [] }
+
+/** What each kind of endpoint makes of an answer: a record, a list, a page, the shop's list, a single value */
+it.each<[answer: unknown, record: unknown, list: unknown[], page: unknown, value: unknown]>([
+  [null, null, [], none, null],
+  ['x', null, [], none, 'x'],
+  [7, null, [], none, 7],
+  [{}, null, [], { rows: [] }, 'failed'],
+  [[null, {}], null, [], none, 'failed'],
+  [[{ id: 1 }], null, [bare], none, 'failed'],
+  [{ id: 1, name: null, hours: 'x', rows: null, total: '3' }, { ...bare, rows: null, total: '3' }, [], { rows: [], total: 3 }, 'failed'],
+  [{ id: 1, hours: [null, { at: null }, {}], rows: [{ id: 1 }, null] }, { ...bare, hours: [{ at: '' }], rows: [{ id: 1 }] }, [], { rows: [bare] }, 'failed'],
+  [{ name: 'x' }, 'failed', [], { rows: [] }, 'failed'],
+])('of %j each endpoint makes what it has said', async (data, record, list, page, value) => {
+  const least = { name: '', hours: [{ at: '' }] as [{ at: string }] }
+  const told = (call: Promise<unknown>) => call.catch(reason => reason instanceof Failure && !reason.answered ? 'failed' : reason)
+  envelope = ok(data)
+  expect(await told(main.get<Day>('/x', least, 'id')())).toEqual(record)
+  expect(await main.get.list<Day>('/x', least, 'id')()).toEqual(list)
+  expect(await main.post.page<Day>('/x', least)({ numb: 1, size: 20, param: {} })).toEqual(page)
+  expect(await told(main.get.value('/x')())).toBe(value)
+  envelope = { code: 10000, queryResult: { list: data } }
+  expect((await shopReq.post<Day>('/x', { least, needs: ['id'] })()).queryResult.list).toEqual(list)
 })
 
 it.each([404, 5000])('code %i is a success', async (resultCode) => {

@@ -1,5 +1,6 @@
 /** The one road to the main back end: session, signature, headers, and its envelope as data or as a failure. */
-import type { Page, PageQuery } from './records'
+import type { Code, Page, PageQuery } from './records'
+import type { Least } from './shapes'
 import { insideHost } from '@/platform'
 import { TREE_KEY } from '@/platform/bridge'
 import { askApp, tellApp } from '@/platform/host'
@@ -9,6 +10,7 @@ import { logsIn } from '../navigation/current'
 import * as session from '../session'
 import { decode, fill, isOutside, parse, withQuery } from './address'
 import { Failure, inBackground, noAnswer, SessionEnded } from './failure'
+import { isRecord, listOf, recordOf, textOf, valueOf } from './shapes'
 import { getSignature, UUIDFast } from './signing'
 
 type Method = 'GET' | 'POST' | 'PUT' | 'DELETE'
@@ -22,19 +24,20 @@ interface ApiResponse {
 }
 
 const ROOT = '/api/c2app'
-const isRecord = (data: unknown): data is Record<string, unknown> => Boolean(data) && typeof data === 'object' && !Array.isArray(data)
+/** What is no record is asked for by `value` or `list`. */
+type RecordAnswer<T> = [Extract<T, Code | boolean | unknown[]>] extends [never] ? T | null : never
 
 let pendingVisitor: Promise<void> | undefined
 
 async function openVisit() {
   const visit = await request.get<{ token: string, user: session.UserRecord }>(`/loginpage/${config.apiVersion}/quickLogin`)
-  if (!visit?.token)
+  if (!visit?.token || !visit.user?.expireTime)
     throw new Failure(noAnswer)
   // Whoever has logged in while this was on its way keeps his own session.
   if (session.getUserToken().code === 1)
     return
   session.setUserToken(visit.token)
-  session.setTokenExpireTime(visit.user.expireTime!)
+  session.setTokenExpireTime(visit.user.expireTime)
 }
 
 /** An anonymous session, one for all calls that start together. */
@@ -155,34 +158,41 @@ export const request = {
 }
 
 function endpoint(method: keyof typeof request) {
-  /** Answers a record or a single value, null when there is none. Those of its lists that are named are there at least as empty ones. */
-  function record<T = unknown, A extends Data = Record<string, any> | void>(template: string, ...lists: (keyof T)[]) {
+  /** `read` makes of the answer what the endpoint says that it is. */
+  function ask<T, A extends Data>(template: string, read: (data: unknown) => T) {
     const versioned = template.replace('{apiVersion}', config.apiVersion).replace('{apiVersion2}', config.apiVersion2)
-    return async (values: A): Promise<T | null> => {
+    return async (values: A): Promise<T> => {
       const { path, rest } = isRecord(values) ? fill(versioned, values) : { path: versioned, rest: values }
       // What has all gone into the path leaves no body.
-      const answer = await request[method]<T>(path, path !== versioned && isRecord(rest) && !Object.keys(rest).length ? undefined : rest)
-      return answer && lists.length ? { ...answer, ...Object.fromEntries(lists.map(name => [name, answer[name] ?? []])) } : answer
+      return read(await request[method](path, path !== versioned && isRecord(rest) && !Object.keys(rest).length ? undefined : rest))
     }
   }
 
-  /** Answers a list, empty when there is nothing in it. */
-  function list<T, A extends Data = Record<string, any> | void>(template: string) {
-    const ask = record<T[], A>(template)
-    return async (values: A) => await ask(values) ?? []
-  }
+  /** Answers a record, null when there is none. `least` and `needs` are its fields as `shapes` has them, here and below. */
+  const record = <T = unknown, A extends Data = Record<string, any> | void>(template: string, least?: Least<T>, ...needs: (keyof T)[]) =>
+    ask<RecordAnswer<T>, A>(template, data => recordOf(data, least, needs) as RecordAnswer<T>)
 
-  /** Answers a page of a list, as `usePagedList` takes it. */
-  function page<T, P = object>(template: string) {
-    const ask = record<Page<T>, PageQuery<P>>(template, 'rows')
-    return async (query: PageQuery<P>): Promise<Page<T>> => {
-      const { rows, total } = await ask(query) ?? { rows: [], total: 0 }
+  return Object.assign(record, {
+    /** Answers a text, null when there is none. */
+    text: <A extends Data = Record<string, any> | void>(template: string) => ask<string | null, A>(template, textOf),
+
+    /** Answers a number, a code, or yes or no; null when there is none. */
+    value: <T, A extends Data = Record<string, any> | void>(template: string) => ask<T | null, A>(template, valueOf<T>),
+
+    /** Answers whatever comes. */
+    raw: <T = unknown, A extends Data = Record<string, any> | void>(template: string) => ask<T | null, A>(template, data => data as T | null),
+
+    /** Answers a list, empty when there is nothing in it. */
+    list: <T, A extends Data = Record<string, any> | void>(template: string, least?: Least<T>, ...needs: (keyof T)[]) =>
+      ask<T[], A>(template, data => listOf(data, least, needs)),
+
+    /** Answers a page of a list, as `usePagedList` takes it. */
+    page: <T, P = object>(template: string, least?: Least<T>) => ask<Page<T>, PageQuery<P>>(template, (data) => {
+      const { rows, total } = isRecord(data) ? data : { rows: [], total: 0 }
       // Some lists count in texts, and some do not tell.
-      return { rows, total: total === undefined ? total : Number(total) }
-    }
-  }
-
-  return Object.assign(record, { list, page })
+      return { rows: listOf(rows, least), total: total === undefined || total === null ? undefined : Number(total) }
+    }),
+  })
 }
 
 /**

@@ -1,9 +1,11 @@
 /** The clients of the shop and of the private back end: no signature, and the whole envelope as the answer. */
+import type { Least } from './shapes'
 import { jump } from '@/platform/jump'
 import { config } from '../config'
 import { removeShopSession } from '../session'
 import { fill, withQuery } from './address'
 import { Failure, noAnswer, SessionEnded } from './failure'
+import { listOf } from './shapes'
 
 type Method = 'GET' | 'POST' | 'PUT' | 'DELETE'
 
@@ -24,6 +26,12 @@ export interface ShopOptions {
   hideErr?: boolean
 }
 
+export interface ShopShape<T> {
+  /** Of each record in the answer's list, as `shapes` has them */
+  least?: Least<T>
+  needs?: (keyof T)[]
+}
+
 export const SESSION_ENDED = 10719
 
 export function dropSession() {
@@ -31,10 +39,10 @@ export function dropSession() {
   jump('reLaunch', '/pages/mall/index')
 }
 
-function reduce<T>(statusCode: number, body: ShopResponse<T> | null, hideErr?: boolean): ShopResponse<T> {
+function reduce<T>(statusCode: number, body: ShopResponse<T> | null, { least, needs }: ShopShape<T>, hideErr?: boolean): ShopResponse<T> {
   const { code, message, queryResult } = body ?? {} as Partial<ShopResponse<T>>
   if (statusCode === 200 && code === 10000)
-    return { ...body!, queryResult: { ...queryResult, list: queryResult?.list ?? [], total: queryResult?.total ?? 0 } }
+    return { ...body!, queryResult: { ...queryResult, list: listOf(queryResult?.list, least, needs), total: queryResult?.total ?? 0 } }
   // Without a code it is not the shop that speaks, but the server before it, and not to users.
   const failure = new Failure(code ? message ?? '' : '', false, body)
   if (code !== SESSION_ENDED || (hideErr && statusCode === 200))
@@ -46,7 +54,7 @@ function reduce<T>(statusCode: number, body: ShopResponse<T> | null, hideErr?: b
 }
 
 function client(base: string) {
-  function request<T>(method: Method, path: string, data: Record<string, any> = {}, options: ShopOptions = {}): Promise<ShopResponse<T>> {
+  function request<T>(method: Method, path: string, data: Record<string, any> = {}, options: ShopOptions & ShopShape<T> = {}): Promise<ShopResponse<T>> {
     const header: Record<string, string> = { ...(options.header ?? { 'Content-Type': 'application/json;charset=UTF-8' }), 'user-source': 'app' }
     const token = uni.getStorageSync('shop_token')
     if (token && options.token !== false)
@@ -58,7 +66,7 @@ function client(base: string) {
       header,
       success({ statusCode, data: body }) {
         try {
-          done(reduce(statusCode, body as ShopResponse<T>, options.hideErr || data.hideErr === true))
+          done(reduce(statusCode, body as ShopResponse<T>, options, options.hideErr || data.hideErr === true))
         }
         catch (reason) {
           fail(reason)
@@ -74,7 +82,7 @@ function client(base: string) {
   }
 
   const endpoint = (method: Method) =>
-    <T = any, A extends Record<string, any> | void = Record<string, any> | void>(template: string, options?: ShopOptions) =>
+    <T = any, A extends Record<string, any> | void = Record<string, any> | void>(template: string, options?: ShopOptions & ShopShape<T>) =>
       (values: A): Promise<ShopResponse<T>> => {
         const { path, rest } = fill(template, values ?? {})
         return request<T>(method, path, rest, options)

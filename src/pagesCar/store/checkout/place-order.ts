@@ -62,6 +62,6 @@ export async function placeOrder(order: Order, wishes: { orderRemark: string, de
     ...payment.value,
     ...isBenefit.value ? { vin: vehicle.value.VIN } : {},
   }
-  const orderNo = await sendOnce(request, () => needed(creatNewOrder(request).then(answer => answer?.orderNo)), { show: () => open('/pagesCar/store/order') })
-  return orderNo && { orderNo, amount: sums.sumPrices, due: Number(sums.actualPaymentAmount) > 0 }
+  const made = await sendOnce(request, () => needed(creatNewOrder(request)), { show: () => open('/pagesCar/store/order') })
+  return made && { orderNo: made.orderNo, amount: sums.sumPrices, due: Number(sums.actualPaymentAmount) > 0 }
 }

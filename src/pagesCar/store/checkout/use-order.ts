@@ -67,7 +67,7 @@ export function useOrder() {
     const itemOf = (id: Code) => items.findIndex(item => same(item.id, id))
     const ordered = skus.filter(({ id }) => itemOf(id) >= 0)
     benefits.value = ordered.map(({ id }) => found[itemOf(id)])
-    available.value = Number(counters?.myCanUsePoint ?? 0)
+    available.value = Number(counters.myCanUsePoint ?? 0)
     own.value = ordered.map(sku => ({ ...sku, num: Number(items[itemOf(sku.id)].num), shopId: items[itemOf(sku.id)].shopId ?? '' }))
     setVehicle(vehicles[0])
     if (!isBenefit.value)

@@ -69,8 +69,7 @@ export function useCheckout() {
     }
 
     const call = pickup ? preOrderForDAP : preOrderMixedPayment
-    // Without an amount there is no price: it must not pass for nothing to pay.
-    const answer = await needed(call(pricingRequest(order)).then(({ queryResult }) => queryResult.list.find(({ payAmount }) => payAmount != null))).catch((reason) => {
+    const answer = await needed(call(pricingRequest(order)).then(({ queryResult }) => queryResult.list[0])).catch((reason) => {
       // What the shop refuses must not hold up the order; without an answer nothing is known about it.
       if (draft.value === order && reason.answered && !(reason instanceof SessionEnded))
         change({ coupon: undefined, code: undefined })
