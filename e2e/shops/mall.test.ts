@@ -210,3 +210,14 @@ it('the time with each title and the taps on all levels are reported', async () 
     ['shoppingMallListViewEnd', { viewTime_var: expect.any(Number), tab2Name_var: '露营' }],
   ])
 })
+
+it('opens once more when the shop refuses the session that it has just given, and then as for a guest', async () => {
+  await next({ path: 'quroGoodsCar/findList', code: 10719, message: '请重新登录', times: 999 })
+  const page = await open(mall, { user: 0, storage: { shop_token: '' } })
+  await page.getByText('登录状态已失效').or(page.getByText('请重新登录')).waitFor()
+  await page.waitForTimeout(3000)
+  const before = (await asked()).length
+  await page.waitForTimeout(2000)
+  expect([(await asked()).length - before, (await asked('/getUserByToken')).length]).toEqual([0, 1])
+  await page.getByText(autumn.banner).waitFor()
+})

@@ -23,6 +23,7 @@ function headerOf({ header, token }: Options): Record<string, string> {
 /** Answers that are no success fail with what came, once the user has read why. */
 function call(method: 'GET' | 'POST' | 'PUT' | 'DELETE') {
   return (path: string, data: Record<string, any> = {}, options: Options = {}) => new Promise<unknown>((done, fail) => {
+    const asked = Date.now()
     if (options.loading) {
       uni.showLoading({ title: '操作中', mask: true })
       setTimeout(uni.hideLoading, 3000)
@@ -47,7 +48,7 @@ function call(method: 'GET' | 'POST' | 'PUT' | 'DELETE') {
         if (answer.statusCode === 200 && !silent)
           tell(body?.message)
         if (ended && !silent)
-          setTimeout(dropSession, 500)
+          setTimeout(dropSession, 500, asked)
         // The mall opens in place of whoever waits.
         if (!ended || answer.statusCode === 200)
           fail(body)
@@ -55,7 +56,7 @@ function call(method: 'GET' | 'POST' | 'PUT' | 'DELETE') {
       fail(reason: { errMsg: string, code?: number }) {
         uni.hideLoading()
         if (reason.code === 10705 || reason.code === 20016)
-          dropSession()
+          dropSession(asked)
         fail(reason)
       },
     })

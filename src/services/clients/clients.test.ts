@@ -1,6 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { answerRequests, ok } from '../../test/uni'
 import * as session from '../session'
+import { currentShopUser } from '../shop/user'
 import { Failure, SessionEnded } from './failure'
 import { main } from './main'
 import { shopReq } from './shop'
@@ -199,4 +200,24 @@ it('hands over the shop\'s whole answer, and drops its session alone', async () 
   vi.advanceTimersByTime(500)
   expect(uni.getStorageSync('shop_token')).toBe('')
   expect(vi.mocked(uni.reLaunch).mock.calls[0][0]).toMatchObject({ url: '/pages/mall/index' })
+})
+
+it('asks for no other session while the shop refuses the one that it has just given', async () => {
+  const spend = async (minutes: number) => {
+    vi.advanceTimersByTime(minutes * 60_000)
+    const user = await currentShopUser()
+    await shopReq.post('/order')().catch(() => {})
+    vi.advanceTimersByTime(500)
+    return Boolean(user)
+  }
+  answerRequests(({ url }) => url.endsWith('/getUserByToken') ? { code: 10000, queryResult: { list: [{ userId: 7, token: 's' }] } } : { code: 10719 })
+  const logIn = (token: string) => {
+    session.setUserToken(token)
+    session.setTokenExpireTime(Date.now() + 24 * HOUR)
+    session.setUserInfoSync({ id: 7 })
+  }
+  logIn('first')
+  expect([await spend(0), await spend(0), await spend(60)]).toEqual([true, false, false])
+  logIn('second')
+  expect(await spend(0)).toBe(true)
 })

@@ -2,7 +2,7 @@
 import type { Least } from './shapes'
 import { jump } from '@/platform/jump'
 import { config } from '../config'
-import { removeShopSession } from '../session'
+import { getUserToken, removeShopSession } from '../session'
 import { fill, withQuery } from './address'
 import { Failure, noAnswer, SessionEnded } from './failure'
 import { listOf } from './shapes'
@@ -34,12 +34,33 @@ export interface ShopShape<T> {
 
 export const SESSION_ENDED = 10719
 
-export function dropSession() {
+/** ms for which a session is new */
+const NEW = 60_000
+let given = 0
+
+export function holdSession(token: string, user: object) {
+  uni.setStorageSync('shop_token', token)
+  uni.setStorageSync('shop_user_info', user)
+  given = Date.now()
+}
+
+const REFUSED = 'shop_refused'
+
+/** A shop that gives no session for this login, or refuses a new one at once, would do so again and again. */
+export const giveUpSession = () => uni.setStorageSync(REFUSED, getUserToken().data)
+export const isGivenUp = () => uni.getStorageSync(REFUSED) === getUserToken().data
+
+/** Ends the session that was refused. `asked`: when; one that has come since has nothing to do with it. */
+export function dropSession(asked: number) {
+  if (asked < given)
+    return
+  if (asked < given + NEW)
+    giveUpSession()
   removeShopSession()
   jump('reLaunch', '/pages/mall/index')
 }
 
-function reduce<T>(statusCode: number, body: ShopResponse<T> | null, { least, needs }: ShopShape<T>, hideErr?: boolean): ShopResponse<T> {
+function reduce<T>(statusCode: number, body: ShopResponse<T> | null, { least, needs }: ShopShape<T>, asked: number, hideErr?: boolean): ShopResponse<T> {
   const { code, message, queryResult } = body ?? {} as Partial<ShopResponse<T>>
   if (statusCode === 200 && code === 10000)
     return { ...body!, queryResult: { ...queryResult, list: listOf(queryResult?.list, least, needs), total: queryResult?.total ?? 0 } }
@@ -49,7 +70,7 @@ function reduce<T>(statusCode: number, body: ShopResponse<T> | null, { least, ne
     throw failure
   if (statusCode === 200)
     failure.tell('登录状态已失效')
-  setTimeout(dropSession, 500)
+  setTimeout(dropSession, 500, asked)
   throw new SessionEnded()
 }
 
@@ -59,6 +80,7 @@ function client(base: string) {
     const token = uni.getStorageSync('shop_token')
     if (token && options.token !== false)
       header.Authorization = token
+    const asked = Date.now()
     return new Promise((done, fail) => uni.request({
       url: base + (method === 'GET' ? withQuery(path, data) : path),
       data: method === 'GET' ? undefined : data,
@@ -66,7 +88,7 @@ function client(base: string) {
       header,
       success({ statusCode, data: body }) {
         try {
-          done(reduce(statusCode, body as ShopResponse<T>, options, options.hideErr || data.hideErr === true))
+          done(reduce(statusCode, body as ShopResponse<T>, options, asked, options.hideErr || data.hideErr === true))
         }
         catch (reason) {
           fail(reason)
@@ -75,7 +97,7 @@ function client(base: string) {
       fail(reason: { errMsg: string, code?: number }) {
         if (reason.code !== 10705 && reason.code !== 20016)
           return fail(new Failure(noAnswer, false, reason))
-        dropSession()
+        dropSession(asked)
         fail(new SessionEnded())
       },
     }))

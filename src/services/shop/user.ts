@@ -1,7 +1,8 @@
 /** The shop keeps users of its own; one belongs to each user of the app. */
 import type { ShopUserRecord } from '../api/shop'
 import { getUserByTokenApi } from '../api/shop'
-import { Failure } from '../clients/failure'
+import { Failure, SessionEnded } from '../clients/failure'
+import { giveUpSession, holdSession, isGivenUp } from '../clients/shop'
 import { currentAddress } from '../navigation'
 import { getUserToken, isLogged } from '../session'
 import { dispatcher } from '../session/dispatcher'
@@ -13,16 +14,19 @@ export function shopUser(): ShopUserRecord | undefined {
 }
 
 export async function openShopSession() {
-  const { queryResult: { list: [user] } } = await getUserByTokenApi({ token: getUserToken().data })
-  if (!user)
+  const { queryResult: { list: [user] } } = await getUserByTokenApi({ token: getUserToken().data }).catch((reason) => {
+    if (reason instanceof SessionEnded)
+      giveUpSession()
+    throw reason
+  })
+  if (!user?.token || !user.userId)
     throw new Failure('')
-  uni.setStorageSync('shop_token', user.token)
-  uni.setStorageSync('shop_user_info', { ...user, id: user.userId })
+  holdSession(user.token, { ...user, id: user.userId })
 }
 
-/** The shop user, with a new session where the last one has ended; a guest has none. */
+/** The shop user, with a new session where the last one has ended; a guest has none, nor has whom the shop has refused, until his next login. */
 export async function currentShopUser(): Promise<ShopUserRecord | undefined> {
-  if (!shopUser() && isLogged())
+  if (!shopUser() && isLogged() && !isGivenUp())
     await openShopSession()
   return shopUser()
 }
