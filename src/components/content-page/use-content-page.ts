@@ -91,6 +91,7 @@ export function useContentPage(kind: ContentKind, read: (id: string, isPC: numbe
         page.id = parse(await scannedPoster(query.scene, route)).fields.id ?? page.id
       asked = hasTopics ? undefined : queryTopicByIdAndType({ objectId: page.id, objectType }).then(found => page.topics = found).catch(() => {})
       const head = await read(page.id, page.preview ? constant.isTrue : '')
+      // Some records have none.
       page.head = { ...head, title: head.title ?? '' }
       page.topics = page.head.topics ?? page.topics
       if (asked)
