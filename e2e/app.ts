@@ -169,8 +169,8 @@ export async function tree(page: Page, route: string): Promise<Page | Frame> {
   return frame
 }
 
-/** What has just come takes no finger for a moment. Playwright waits for that by itself, the bare touches below do not. */
-export const rested = (page: Page | Frame) => page.locator('.front-whole').first().waitFor({ state: 'detached' })
+/** What has just come takes no tap for a moment. Playwright waits for that by itself, the bare touches below do not. */
+export const rested = (page: Page | Frame) => page.locator('.resting, .front-whole').first().waitFor({ state: 'detached' })
 
 /** Puts a finger on the screen and draws it down from one height to another, or along any other line. */
 export async function drag(page: Page, from: number, to: number, at = (y: number) => ({ x: 180, y })) {

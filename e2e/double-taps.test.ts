@@ -53,6 +53,17 @@ const roads: Record<string, Road> = {
     target: page => page.locator('.actions-cancel'),
     never: '/updateUser',
   },
+  'a row below which a sheet comes': {
+    route: '/pagesMine/collect/index',
+    // Its mark lies where the sheet has its "确定".
+    before: page => page.locator('.collected-more').nth(4).evaluate((mark) => {
+      const list = mark.closest('uni-scroll-view')!.querySelector('.uni-scroll-view .uni-scroll-view')!
+      list.scrollBy(0, mark.getBoundingClientRect().top - 665)
+    }),
+    target: page => page.locator('.collected-more').nth(4),
+    shows: page => page.getByText('确定取消收藏？'),
+    never: '/usercollect',
+  },
   'a province': {
     route: '/pages/gallery/index',
     before: page => page.locator('.bar-city-name').tap(),

@@ -95,7 +95,7 @@ it.each(['', treeUrl])('switches the app\'s tab for %s/pages/mall/index', async 
 it('an agreement accepted in the app reaches the page that asked for it', async () => {
   const [page, list] = await linkTo(`${api}/quro_wap/pages/agreement/small-order`)
   await at(page, '/pages/webview/webview')
-  const heard = list.evaluate(() => new Promise(done => addEventListener('message', ({ data }) => done(data), { once: true })))
+  const heard = list.evaluate(() => new Promise(done => addEventListener('message', ({ data }) => data.event === 'treeEvent' && done(data))))
   await page.locator('iframe:visible').contentFrame().getByText('我已阅读并同意').click()
   expect(await heard).toEqual({ event: 'treeEvent', payload: '{"name":"agreeProtocol"}' })
   await at(page, '/pages/webview/index')

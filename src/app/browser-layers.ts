@@ -2,7 +2,7 @@
 import { ref } from 'vue'
 import { upperLayer, useClosing } from '@/composables/layers'
 import { useInsets } from '@/composables/use-insets'
-import { arrival } from '@/platform/jump'
+import { isLeaving } from '@/platform/jump'
 
 /** The framework's viewer of pictures is a layer as any other, but tells nobody that it comes and goes. */
 export function followPictures() {
@@ -33,7 +33,7 @@ export function followHistory() {
       return
     }
     // Pages leave by the same steps.
-    if (steps > 0 && !arrival())
+    if (steps > 0 && !isLeaving())
       close ??= upperLayer()
     // A second step back may have come before the first one was taken back.
     if (close) {

@@ -66,8 +66,8 @@ export function listenToApp() {
     document.dispatchEvent(new Event('visibilitychange'))
   })
   uni.$on(TREE_KEY.HIDE, () => {
-    cover(true)
-    // Below the page that covers it a film would go on, and be heard.
+    // A film would go on, and be heard.
     document.querySelectorAll('video').forEach(film => film.pause())
   })
+  uni.$on(TREE_KEY.COVER, () => cover(true))
 }

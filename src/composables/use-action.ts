@@ -62,7 +62,7 @@ export function useAction<A extends unknown[]>(run: (...values: A) => Promise<un
     }
     finally {
       works.value--
-      setTimeout(() => busy.delete(about), wait)
+      setTimeout(() => busy.delete(about), Math.min(wait, rest))
     }
   }
   return Object.assign(action, { running: computed(() => works.value > 0) })

@@ -54,8 +54,10 @@ export const TREE_KEY = {
   SOURCE: 'treeSource',
   /** The app's word to the page: it is seen again. */
   SHOW: 'treeShow',
-  /** Another page of the app covers it. */
+  /** It is not seen any more, be it for another app … */
   HIDE: 'treeHide',
+  /** … or since its user has gone on to a page of the app, which covers it. */
+  COVER: 'treeCover',
   /** The page wants to be asked before the phone's own way back leaves it … */
   HOLD: 'treeHold',
   /** … and this is how the app asks. */

@@ -15,16 +15,19 @@ interface Options {
   complete?: () => void
 }
 
-let arrives = 0
+let ways = 0
 
-/** Says that a way to another page takes so many ms more. */
-export const travelFor = (ms: number) => void (arrives = Math.max(arrives, Date.now() + ms))
+/** Says that a way to another page takes so many ms. */
+export function travelFor(ms: number) {
+  ways++
+  setTimeout(() => ways--, ms)
+}
 
-/** ms until the page stands to which somebody is on his way */
-export const arrival = () => Math.max(0, arrives - Date.now())
+/** Whether the user is on his way to another page */
+export const isLeaving = () => ways > 0
 
 /** ms in which one page gives way to another */
-const SLIDE = 400
+export const SLIDE = 400
 
 /** Tells whether the user is led this way now: no page leads him that he has left. */
 function leaves(way: string): boolean {

@@ -55,9 +55,10 @@ it('whoever leads the user on goes along, and others start afresh', async () => 
   expect(seen).toEqual([true, true])
 })
 
-it('what is ordered for later belongs to the page that has ordered it', () => {
+it('what is ordered for later belongs to the page that has ordered it', async () => {
   const tell = bound(stillThere)
   expect(tell()).toBe(true)
+  await pause(1)
   stand(2)
   expect([tell(), stillThere()]).toEqual([false, true])
 })

@@ -10,23 +10,23 @@ interface Speaker {
   page?: string
 }
 
-/** Lies over the page without covering it */
-const POPUPS = 'pages/global-popup/global-popup'
+/** These lie over a page without leaving it: popups, and the framework's own pages, like the one that a place is chosen on. */
+const above = /^(?:pages\/global-popup\/global-popup$|__uni)/
 
-let covered = false
+let coveredByApp = false
 /** In the web view a page of the app may lie above all that it holds. */
-export const cover = (yes: boolean) => void (covered = yes)
+export const cover = (yes: boolean) => void (coveredByApp = yes)
 
 type PageInstance = Page.PageInstance & { $page?: { id: number, fullPath: string, options?: Record<string, string> } }
 
 /** The page that the user sees */
 export function topPage() {
   const pages = getCurrentPages() as PageInstance[]
-  return pages.filter(({ route }) => route !== POPUPS).pop()
+  return pages.filter(({ route = '' }) => !above.test(route)).pop()
 }
 
 const idOf = (page?: PageInstance) => String(page?.$page?.id ?? '')
-const shown = () => covered ? '' : idOf(topPage())
+const shown = () => coveredByApp ? '' : idOf(topPage())
 
 /** The page on which a component stands. While it is made, the page before still counts as the one on top. */
 export function ownPage(): string | undefined {
@@ -46,7 +46,12 @@ export function begun(): Speaker {
   if (now && !now.page)
     return now
   const page = ownPage()
-  return page ? { page } : now ?? { page: idOf(topPage()) }
+  if (page)
+    return { page }
+  // What this calls before it waits speaks with the same voice.
+  if (!now)
+    go({ page: idOf(topPage()) })
+  return now!
 }
 
 /** The page for which this runs */

@@ -1,33 +1,36 @@
 /**
  * What has just come takes no tap, nor does what it has uncovered: the second one of a double tap was meant for what was
- * there before. `<page-front>` lies over the whole page as long as this lasts.
+ * there before. Containers and layers take the class `resting` meanwhile, by which swipes go through; what has neither
+ * lies below `<page-front>`.
  */
 import { ref } from 'vue'
 
-/** ms that the two taps of a double tap are apart, at most */
-const DOUBLE = 350
+/** ms that the two taps of a double tap are apart, at most, and a little more for a slow phone */
+const DOUBLE = 400
 
 export const resting = ref(false)
-let end = 0
+/** Where the user is on his way to */
+let way = ''
+let leaves = false
 let timer: ReturnType<typeof setTimeout>
 
-function until(moment: number) {
-  end = moment
-  clearTimeout(timer)
-  timer = setTimeout(() => resting.value = false, end - Date.now())
+function hold(ms: number) {
   resting.value = true
+  clearTimeout(timer)
+  timer = setTimeout(() => {
+    resting.value = false
+    leaves = false
+  }, ms)
 }
 
 /** Something has come, gone or changed under the finger. */
-export const rest = (ms = DOUBLE) => until(Math.max(end, Date.now() + ms))
-
-/** Where the user is on his way to */
-let way = ''
+export const rest = () => leaves || hold(DOUBLE)
 
 /** A page is there: nobody waits for it any longer. */
 export function arrived() {
   way = ''
-  until(Date.now() + DOUBLE)
+  leaves = false
+  hold(DOUBLE)
 }
 
 /**
@@ -39,6 +42,7 @@ export function setOut(next: string): boolean {
     return false
   way = next
   setTimeout(() => way = '', DOUBLE)
-  rest(2 * DOUBLE)
+  hold(2 * DOUBLE)
+  leaves = true
   return true
 }

@@ -4,9 +4,12 @@ import { useClosing } from '@/composables/layers'
 import { onUserChange } from '@/composables/user-change'
 import { phone } from '@/platform'
 import { relayEvents, TREE_KEY } from '@/platform/bridge'
+import { SLIDE } from '@/platform/jump'
+import { ownPage } from '@/platform/presence'
 import { originOf, useWebPage } from '@/platform/web-page'
 import { umengInvoke } from '@/services/analytics'
 import { inBackground } from '@/services/clients/failure'
+import { getCurrentPagesId } from '@/services/navigation'
 import { isCampaignSite, isOwnSite, treeSite } from '@/services/navigation/sites'
 import { handedSession } from '@/services/session/handed'
 import { chosen } from './actions'
@@ -52,7 +55,11 @@ export function useBridge(below: () => boolean) {
       tell(TREE_KEY.SHOW, '')
     shown = true
   })
-  onHide(() => tell(TREE_KEY.HIDE, ''))
+  const mine = ownPage()
+  onHide(() => {
+    tell(TREE_KEY.HIDE, '')
+    setTimeout(() => getCurrentPagesId() !== mine && tell(TREE_KEY.COVER, ''), SLIDE)
+  })
 
   const unfollow = phone.onKeyboard(height => tell('keyboardChange', JSON.stringify(height)))
 

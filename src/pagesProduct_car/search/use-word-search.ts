@@ -1,7 +1,7 @@
 import { onHide, onShow, onUnload } from '@dcloudio/uni-app'
 import { ref } from 'vue'
 import { useAction } from '@/composables/use-action'
-import { arrival } from '@/platform/jump'
+import { isLeaving } from '@/platform/jump'
 import { open } from '@/services/navigation'
 import { ask } from '@/services/notices/messages'
 
@@ -41,7 +41,7 @@ export function useWordSearch() {
   onUnload(goAway)
 
   /** Leaving the field searches, too, unless the tap that took the focus from it is there for something else. */
-  const leave = () => setTimeout(() => away || arrival() || clear.running.value || search(text.value), 200)
+  const leave = () => setTimeout(() => away || isLeaving() || clear.running.value || search(text.value), 200)
 
   onShow(() => {
     away = false

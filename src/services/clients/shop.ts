@@ -50,7 +50,7 @@ const REFUSED = 'shop_refused'
 export const giveUpSession = () => uni.setStorageSync(REFUSED, getUserToken().data)
 export const isGivenUp = () => uni.getStorageSync(REFUSED) === getUserToken().data
 
-/** Ends the session that was refused. `asked`: when; one that has come since has nothing to do with it. */
+/** Ends the session that was refused. `asked`: when */
 export function dropSession(asked: number) {
   if (asked < given)
     return
@@ -60,7 +60,10 @@ export function dropSession(asked: number) {
   jump('reLaunch', '/pages/mall/index')
 }
 
-function reduce<T>(statusCode: number, body: ShopResponse<T> | null, { least, needs }: ShopShape<T>, asked: number, hideErr?: boolean): ShopResponse<T> {
+/** When a request went out, and with which session */
+interface Asked { at: number, sent: string }
+
+function reduce<T>(statusCode: number, body: ShopResponse<T> | null, { least, needs }: ShopShape<T>, { at, sent }: Asked, hideErr?: boolean): ShopResponse<T> {
   const { code, message, queryResult } = body ?? {} as Partial<ShopResponse<T>>
   if (statusCode === 200 && code === 10000)
     return { ...body!, queryResult: { ...queryResult, list: listOf(queryResult?.list, least, needs), total: queryResult?.total ?? 0 } }
@@ -68,9 +71,12 @@ function reduce<T>(statusCode: number, body: ShopResponse<T> | null, { least, ne
   const failure = new Failure(code ? message ?? '' : '', false, body)
   if (code !== SESSION_ENDED || (hideErr && statusCode === 200))
     throw failure
+  // Its user has ended it himself, or has another one by now.
+  if (sent !== uni.getStorageSync('shop_token'))
+    throw new SessionEnded()
   if (statusCode === 200)
     failure.tell('登录状态已失效')
-  setTimeout(dropSession, 500, asked)
+  setTimeout(dropSession, 500, at)
   throw new SessionEnded()
 }
 
@@ -80,7 +86,7 @@ function client(base: string) {
     const token = uni.getStorageSync('shop_token')
     if (token && options.token !== false)
       header.Authorization = token
-    const asked = Date.now()
+    const asked = { at: Date.now(), sent: token }
     return new Promise((done, fail) => uni.request({
       url: base + (method === 'GET' ? withQuery(path, data) : path),
       data: method === 'GET' ? undefined : data,
@@ -97,7 +103,7 @@ function client(base: string) {
       fail(reason: { errMsg: string, code?: number }) {
         if (reason.code !== 10705 && reason.code !== 20016)
           return fail(new Failure(noAnswer, false, reason))
-        dropSession(asked)
+        dropSession(asked.at)
         fail(new SessionEnded())
       },
     }))

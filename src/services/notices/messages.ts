@@ -1,4 +1,4 @@
-import { arrival } from '@/platform/jump'
+import { isLeaving } from '@/platform/jump'
 import { pause } from '@/platform/pause'
 import { always, stillThere } from '@/platform/presence'
 import { Refused } from '../clients/failure'
@@ -42,8 +42,8 @@ interface Question {
  */
 export async function ask({ title = '提示', text = '', confirm = '确定', cancel = '取消', align: subAlign = 'left', closable: showCloseIcon }: Question) {
   // On a page that is about to be covered nobody could answer.
-  while (arrival())
-    await pause(arrival())
+  while (isLeaving())
+    await pause(50)
   if (!stillThere())
     throw new Refused('page left')
   return aside(() => new Promise<boolean>((done, fail) => uni.showModal({

@@ -14,12 +14,14 @@ export function shopUser(): ShopUserRecord | undefined {
 }
 
 export async function openShopSession() {
-  const { queryResult: { list: [user] } } = await getUserByTokenApi({ token: getUserToken().data }).catch((reason) => {
+  const { data: token } = getUserToken()
+  const { queryResult: { list: [user] } } = await getUserByTokenApi({ token }).catch((reason) => {
     if (reason instanceof SessionEnded)
       giveUpSession()
     throw reason
   })
-  if (!user?.token || !user.userId)
+  // Whoever has asked for it may have logged out since.
+  if (!user?.token || !user.userId || getUserToken().data !== token)
     throw new Failure('')
   holdSession(user.token, { ...user, id: user.userId })
 }
