@@ -37,10 +37,12 @@ export async function leave(road: Left) {
   const page = await begin(road)
   await expect.poll(() => times(road.path), { message: road.path }).toBe(1)
   const calls = (await phoneCalls(page)).length
-  await page.evaluate(() => history.back())
+  // Layers go first, and then the page. What was told before he left has its time, too.
+  for (let steps = 0; steps < 4 && new URL(page.url()).pathname !== home; steps++) {
+    await page.evaluate(() => history.back())
+    await page.waitForTimeout(400)
+  }
   await at(page, home)
-  // What was told before he left goes first.
-  await page.waitForTimeout(400)
   await page.evaluate(() => document.querySelector('uni-toast')?.remove())
   await page.waitForTimeout(3600)
   const seen = await page.locator('.app-dialog:visible, .app-popup:visible, uni-toast:visible, .front-wait:visible').allInnerTexts()

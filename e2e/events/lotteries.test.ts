@@ -56,11 +56,18 @@ it('points are spent after a question only, and lead to a draw whatever happens 
   await next({ path: 'userLottery', status: 502 })
   await start.tap()
   await lottery.getByText('确定抽奖').tap()
-  for (const tries of [1, 2, 3]) {
+  for (const tries of [1, 2]) {
     await expect.poll(draws).toHaveLength(tries)
     await rest(page)
     await start.tap()
   }
+  // The third answer is lost: nobody draws again before he has looked.
+  await lottery.getByText('查看奖品').tap()
+  await tree(page, '/pagesEvent/surprise-blind-box/detail/index')
+  await rest(page)
+  await page.evaluate(() => history.back())
+  await rest(page)
+  await start.tap()
   await seen(page, lottery)
   const ids = await draws()
   expect(ids).toEqual([expect.stringMatching(/^E\d+$/), ids[0], ids[0], ids[0]])
@@ -109,7 +116,7 @@ const prizeList = [
 ]
 
 it('goods go to the default address or to one picked for them; what is refused can be claimed again', async () => {
-  await next({ path: 'queryUserLotteryResult', data: { prizeList } })
+  await next({ path: 'queryUserLotteryResult', data: { prizeList }, times: 2 })
   await next({ path: 'queryUserLotteryResult', data: { prizeList: [{ ...prizeList[0], isOrdered: 12781001 }] } })
   await next({ path: 'lunvekOrder', data: { resultCode: 200, message: '库存不足' } })
   await next({ path: 'lunvekOrder', data: { resultCode: 200, message: null } })

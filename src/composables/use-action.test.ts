@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest'
-import { Failure, SessionEnded } from '@/services/clients/failure'
+import { Failure, noAnswer, SessionEnded } from '@/services/clients/failure'
 import { aside, maskOf, withLoading } from '@/services/notices/mask'
 import { latest, useAction, useConfirmed, useLoad } from './use-action'
 
@@ -77,13 +77,22 @@ it.each([[new Failure(''), ['解绑异常']], [new Failure('系统繁忙'), ['�
 })
 
 it.each([
-  ['was lost', new Failure('网络异常'), ['没有收到结果，请以页面显示为准'], 1],
+  ['was lost', new Failure(noAnswer), ['没有收到结果，请以页面显示为准'], 1],
+  ['is still on its way', new Failure('正在提交，请稍候'), ['正在提交，请稍候'], 1],
   ['was a refusal', new Failure('订单已发货', false, { resultCode: 500 }), ['订单已发货'], 1],
   ['was the end of the session', new SessionEnded(), [], 0],
 ])('after a write whose answer %s the page shows what is true', async (_, reason, read, times) => {
   const reload = vi.fn()
-  await useAction(() => Promise.reject(reason), { then: reload })()
+  await useAction(() => Promise.reject(reason), { otherwise: reload })()
+  await useAction(() => {}, { otherwise: reload })()
   expect([vi.mocked(uni.showToast).mock.calls.map(([options]) => options!.title), reload.mock.calls.length]).toEqual([read, times])
+})
+
+it('a page that cannot be read anew stays as it is, and its action is not taken for a failure', async () => {
+  const reload = vi.fn(() => Promise.reject(new Failure('')))
+  await useAction(() => {}, { then: reload })()
+  await useAction(() => Promise.reject(new Failure('已取消', false, { resultCode: 500 })), { then: reload })()
+  expect([vi.mocked(uni.showToast).mock.calls.map(([options]) => options!.title), reload.mock.calls.length]).toEqual([['已取消'], 2])
 })
 
 it('a question whose page is left ends its action on neither branch', async () => {

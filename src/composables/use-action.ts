@@ -18,6 +18,17 @@ const UNHEARD = '没有收到结果，请以页面显示为准'
 /** ms after an action in which a tap still belongs to it. When it has failed, nothing has moved under the finger, and only a double tap is meant. */
 const REST = 500
 
+/** Where nothing new can be read, what is there stays, and the user has read enough. */
+async function look(read?: () => unknown) {
+  try {
+    await read?.()
+  }
+  catch (reason) {
+    if (!(reason instanceof Failure))
+      throw reason
+  }
+}
+
 interface ActionOptions<A extends unknown[]> {
   /** What the user reads when it fails and the server has not said why */
   failure?: string
@@ -28,6 +39,8 @@ interface ActionOptions<A extends unknown[]> {
    * refused is no longer what the page shows. Not after `false`, by which an action says that it has sent nothing.
    */
   then?: () => unknown
+  /** The same after a failure alone: where it has worked the page knows already. */
+  otherwise?: () => unknown
   /** ms after it in which a tap still belongs to it; longer where the next row moves up under the finger and nothing is asked */
   rest?: number
 }
@@ -36,7 +49,7 @@ interface ActionOptions<A extends unknown[]> {
  * What a tap starts. While it runs, further taps do nothing: neither a double tap nor one that a reloaded list has put
  * under the finger. A failure is told, once.
  */
-export function useAction<A extends unknown[]>(run: (...values: A) => Promise<unknown> | unknown, { failure, each = () => '', then, rest = REST }: ActionOptions<A> = {}) {
+export function useAction<A extends unknown[]>(run: (...values: A) => Promise<unknown> | unknown, { failure, each = () => '', then, otherwise = then, rest = REST }: ActionOptions<A> = {}) {
   const busy = new Set<unknown>()
   const works = ref(0)
 
@@ -50,15 +63,15 @@ export function useAction<A extends unknown[]>(run: (...values: A) => Promise<un
     let wait = rest
     try {
       if (await run(...values) !== false)
-        await then?.()
+        await look(then)
     }
     catch (reason) {
       wait = REST - (Date.now() - began)
       // Neither asked nor sent
-      if (!then || reason instanceof Refused || reason instanceof SessionEnded || !(reason instanceof Failure))
+      if (!otherwise || reason instanceof Refused || reason instanceof SessionEnded || !(reason instanceof Failure))
         return tell(reason, failure)
-      reason.answered ? reason.tell(failure) : showToast(UNHEARD)
-      await then()
+      reason.answered || !['', noAnswer].includes(reason.message) ? reason.tell(failure) : showToast(UNHEARD)
+      await look(otherwise)
     }
     finally {
       works.value--
@@ -114,6 +127,8 @@ interface Confirmed {
   toast?: string
   /** Reads anew what the page shows, however it has ended. */
   then?: () => unknown
+  /** The same after a failure alone */
+  otherwise?: () => unknown
   /** Leaves the page once the toast has been read: `goBack`, or a way of its own */
   leave?: () => unknown
   /** ms that a long toast is read for before that */
@@ -123,7 +138,7 @@ interface Confirmed {
 }
 
 /** What a tap starts after a question: the request under the loading mask, a word about it, and what follows. */
-export function useConfirmed(text: string, request: () => Promise<unknown>, { toast = '', then, leave, wait, failure }: Confirmed = {}) {
+export function useConfirmed(text: string, request: () => Promise<unknown>, { toast = '', leave, wait, ...options }: Confirmed = {}) {
   return useAction(async () => {
     if (!await ask({ text, align: 'center' }))
       return false
@@ -132,7 +147,7 @@ export function useConfirmed(text: string, request: () => Promise<unknown>, { to
       await toastBack(toast, wait, leave)
     else if (toast)
       showToast(toast)
-  }, { failure, then })
+  }, options)
 }
 
 /** The newest call's answer; those that it has overtaken are never heard of again. */

@@ -1,6 +1,8 @@
 import type { FollowTarget, Publisher } from '@/services/api/social'
 import { computed } from 'vue'
+import { isFocusUser } from '@/services/api/homepage'
 import { roadbookFocus, userFocusApi } from '@/services/api/social'
+import { needed } from '@/services/clients/failure'
 import { ask, showToast } from '@/services/notices/messages'
 import { isLogged, user } from '@/services/session'
 import { dispatcher } from '@/services/session/dispatcher'
@@ -70,20 +72,34 @@ export function useFollow<T extends object>(record: () => T, rules: () => Follow
       settle(record(), follows)
   })
 
+  /** Here, and wherever else he is shown */
+  function told(to: T, follows: boolean) {
+    settle(to, follows)
+    uni.$emit(followChange, { ids: idsOf(to), follows } satisfies FollowChange)
+    onChange(follows)
+  }
+
+  const targetOf = (to: T): FollowTarget => rules().target?.(to) ?? { focusType: constant.focusTypeUser, focusUserId: rules().userId(to) ?? '' }
+
   const toggle = useAction(async () => {
     if (!isLogged())
       return dispatcher('focus')
     const to = record()
-    const { userId, target, questions, toasts, request = userFocusApi } = rules()
+    const { questions, toasts, request = userFocusApi } = rules()
     const follow = !followed.value
     const way = follow ? 'follow' : 'unfollow'
     if (questions?.[way] && !await ask({ text: questions[way], align: 'center' }))
       return
-    const answer = await request(follow ? constant.addFocus : constant.cancelFocus, target?.(to) ?? { focusType: constant.focusTypeUser, focusUserId: userId(to) ?? '' })
-    settle(to, follow)
-    uni.$emit(followChange, { ids: idsOf(to), follows: follow } satisfies FollowChange)
+    const answer = await request(follow ? constant.addFocus : constant.cancelFocus, targetOf(to))
     showToast(toasts?.[way] || answer?.message || (follow ? '关注成功' : '取消关注成功'))
-    onChange(follow)
+    told(to, follow)
+  }, {
+    async otherwise() {
+      const to = record()
+      const follows = await needed(isFocusUser({ userId: targetOf(to).focusUserId }))
+      if (follows !== followed.value)
+        told(to, follows)
+    },
   })
 
   return {

@@ -75,6 +75,13 @@ export function useReactions(objectType: number | string, objectId: string, onCh
     state.collected = collected
   }
 
+  /** Where no answer has told what became of it */
+  async function look() {
+    await load()
+    const { liked, collected, likeCount, collectCount } = state
+    uni.$emit(detailChange, { articleId: objectId, objectType, hasLike: flag(liked), hasCollect: flag(collected), likeCount, collectCount } satisfies DetailChange)
+  }
+
   const toggleLike = useAction(async () => {
     if (!isLogged())
       return dispatcher('点赞')
@@ -87,7 +94,7 @@ export function useReactions(objectType: number | string, objectId: string, onCh
     showToast(liked ? '点赞成功' : '取消点赞')
     uni.$emit(detailChange, { articleId: objectId, hasLike: flag(liked), likeCount: state.likeCount } satisfies DetailChange)
     onChange('like', liked)
-  })
+  }, { otherwise: look })
 
   const toggleCollect = useAction(async () => {
     if (!isLogged())
@@ -98,7 +105,7 @@ export function useReactions(objectType: number | string, objectId: string, onCh
     Object.assign(state, { collected, collectCount })
     showToast(collected ? '收藏成功' : '取消收藏')
     onChange('collect', collected)
-  })
+  }, { otherwise: look })
 
   return {
     state,

@@ -1,5 +1,5 @@
 import type { Ref } from 'vue'
-import { onHide, onUnload } from '@dcloudio/uni-app'
+import { onHide, onShow, onUnload } from '@dcloudio/uni-app'
 import { throttle } from 'es-toolkit'
 import { watch } from 'vue'
 import { pause } from '@/platform/pause'
@@ -62,7 +62,9 @@ export function useUnsaved<T extends object>({ written, name, content = written 
   /** After the end of the session nobody knows any more who has written it. */
   let author: unknown
   let place = ''
-  let gone = false
+  /** What waits for his answer whether he goes on with it */
+  let left: Left<T> | undefined
+  let asking = false
 
   const text = () => JSON.stringify(content(written.value))
   /** Whether the back end lacks anything of it */
@@ -81,10 +83,28 @@ export function useUnsaved<T extends object>({ written, name, content = written 
   const soon = throttle(keep, 2000)
   watch(written, () => soon(), { deep: true })
   onHide(soon.flush)
-  onUnload(() => {
-    gone = true
-    soon.flush()
-  })
+  onUnload(soon.flush)
+
+  async function offer() {
+    if (asking)
+      return
+    if (left) {
+      asking = true
+      // It may be older than what he has written on another phone since.
+      const wanted = await ask({ text: `${getMoment(left.at)} 编辑的内容尚未保存，是否恢复并替换当前内容？`, confirm: '恢复', cancel: '放弃' }).catch(() => undefined)
+      asking = false
+      // By the phone's own key he leaves the question, and with it the page: he would write over what waits for his answer.
+      if (wanted === undefined)
+        return goBack()
+      if (wanted)
+        written.value = left.written
+      left = undefined
+    }
+    keeping = true
+    keep()
+  }
+  // He may have looked at another page when it was due.
+  onShow(() => left && inBackground(offer))
 
   /** To be called once all that the back end has is there. */
   function begin() {
@@ -92,23 +112,8 @@ export function useUnsaved<T extends object>({ written, name, content = written 
     author = user.value.id
     const found = findUnsaved<Left<T>>(name())
     place = found.place
-    inBackground(async () => {
-      const { left } = found
-      if (left) {
-        // The files came after he had left: the question would stand on another page.
-        if (gone)
-          return
-        // It may be older than what he has written on another phone since.
-        const wanted = await ask({ text: `${getMoment(left.at)} 编辑的内容尚未保存，是否恢复并替换当前内容？`, confirm: '恢复', cancel: '放弃' }).catch(() => undefined)
-        // By the phone's own key he leaves the question, and with it the page: he would write over what waits for his answer.
-        if (wanted === undefined)
-          return gone || goBack()
-        if (wanted)
-          written.value = left.written
-      }
-      keeping = true
-      keep()
-    })
+    left = found.left
+    inBackground(offer)
   }
 
   /** Remembers what the back end has once `store` has brought it there. */

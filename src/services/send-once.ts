@@ -14,13 +14,15 @@ interface Sending<T> {
   unheard?: Words
   /** What he reads where it has come, but he has left */
   made?: Words
+  /** What he reads who sends the same again without having looked */
+  again?: Words
   /** The form stays below the page that follows, and may be sent from there once more. */
   stays?: boolean
 }
 
 const unheardWords: Words = { title: '没有收到下单结果', text: '订单可能已经生成，请先到我的订单中查看，以免重复下单。', confirm: '查看订单' }
 const madeWords: Words = { text: '您的订单已提交', confirm: '查看订单', cancel: '知道了' }
-const again: Words = { title: '订单已经生成', text: '请到我的订单中查看或支付，以免重复下单。', confirm: '查看订单' }
+const againWords: Words = { title: '订单已经生成', text: '请到我的订单中查看或支付，以免重复下单。', confirm: '查看订单' }
 
 /** On its way now */
 const underway = new Set<string>()
@@ -45,7 +47,7 @@ const offline = async () => await orElse(within(1000, phone.network()), 'unknown
  * answer is lost it may be there all the same: the user is told, nothing comes back, and the same is not sent again
  * before he has looked.
  */
-export async function sendOnce<T>(what: unknown, send: () => Promise<T>, { show, unheard = {}, made = {}, stays }: Sending<T>): Promise<T | undefined> {
+export async function sendOnce<T>(what: unknown, send: () => Promise<T>, { show, unheard = {}, made = {}, again = {}, stays }: Sending<T>): Promise<T | undefined> {
   const about = digest(JSON.stringify(what))
 
   /** Wherever the user is by now. Whoever leaves the question open has not looked either. */
@@ -78,7 +80,7 @@ export async function sendOnce<T>(what: unknown, send: () => Promise<T>, { show,
     throw new Failure('正在提交，请稍候')
   const before = kept()[about]
   if (before)
-    return void await lead(before === 'made' ? again : { ...unheardWords, ...unheard })
+    return void await lead(before === 'made' ? { ...againWords, ...again } : { ...unheardWords, ...unheard })
   underway.add(about)
   try {
     if (await offline())

@@ -1,5 +1,6 @@
 import type { Captcha } from '@/platform/plugins'
 import { phone } from '@/platform'
+import { bound } from '@/platform/presence'
 import { config } from '@/services/config'
 import { showToast } from '@/services/notices/messages'
 
@@ -12,12 +13,12 @@ export function useCaptcha() {
     if (!captcha)
       return pass()
     try {
-      captcha.showCaptcha(({ method, data }) => {
+      captcha.showCaptcha(bound(({ method, data }) => {
         if (method === 'onError')
           showToast(data?.message ?? '')
         else if (method === 'onSuccess')
           String(data?.result) === 'true' ? pass() : showToast('验证不通过')
-      })
+      }))
     }
     catch {
       pass()

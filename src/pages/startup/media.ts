@@ -1,7 +1,9 @@
 /** The start page's picture or film, kept on the phone until the server has another. */
 import type { LaunchMedia } from '@/services/api/common'
 import { phone } from '@/platform'
+import { bound } from '@/platform/presence'
 import { inBackground } from '@/services/clients/failure'
+import { showToast } from '@/services/notices/messages'
 import { same } from '@/services/words/constant'
 
 export interface ShownMedia extends LaunchMedia {
@@ -30,7 +32,7 @@ export async function showable(media: LaunchMedia): Promise<ShownMedia> {
     if (kept)
       return { ...stored, ...media, source: kept }
   }
-  const waiting = setTimeout(() => uni.showToast({ title: '资源加载中', icon: 'loading', duration: 10_000 }), 300)
+  const waiting = setTimeout(bound(() => showToast('资源加载中', { icon: 'loading', duration: 10_000 })), 300)
   const downloading = download(media)
   inBackground(downloading)
   const source = await Promise.race([

@@ -100,13 +100,22 @@ async function savePicture({ shareData }: BridgeMessage) {
     await phone.savePicture(shareData.imageUrl)
 }
 
+/** The user reads why it did not work. */
+async function told(work: Promise<unknown>) {
+  try {
+    await work
+  }
+  catch (reason) {
+    showToast((reason as Error).message)
+  }
+}
+
 async function share({ shareData: { href = '', title, summary, scene, shareType: type, imageUrl } }: BridgeMessage) {
-  await phone.share({ title, summary, scene, type, imageUrl, href: isOutside(href) ? href : config.shareUrl + href })
-    .catch(({ message }: Error) => showToast(message))
+  await told(phone.share({ title, summary, scene, type, imageUrl, href: isOutside(href) ? href : config.shareUrl + href }))
 }
 
 async function openMiniProgram({ options }: BridgeMessage) {
-  await phone.openMiniProgram({ id: config.mpOriginalId, ...options }).catch(({ message }: Error) => showToast(message))
+  await told(phone.openMiniProgram({ id: config.mpOriginalId, ...options }))
 }
 
 function report({ eventName = '', data }: BridgeMessage, { viewed }: Asking) {

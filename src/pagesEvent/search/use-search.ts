@@ -3,7 +3,7 @@ import type { PagedList } from '@/composables/use-paged-list'
 import type { useTrack } from '@/composables/use-track'
 import type { SearchFilter } from '@/services/api/search'
 import type { CityRecord } from '@/services/places/location'
-import { computed, onUnmounted, reactive, ref, watch } from 'vue'
+import { computed, reactive, ref, watch } from 'vue'
 import { onBlocks } from '@/composables/use-contents'
 import { usePagedList } from '@/composables/use-paged-list'
 import { isOffline } from '@/services/activities'
@@ -36,9 +36,8 @@ export function useSearch(track: ReturnType<typeof useTrack>) {
     track.trackButtonEvent('search_success_btn_click', { searchWords_var: keyWord, ifSearchResult_var: found ? '有结果' : '无结果', searchResultType_var: type })
   }
 
-  /** The last search for everything; none once the page has gone */
-  let newest: object | undefined
-  onUnmounted(() => newest = undefined)
+  /** The last search for everything */
+  let newest: object
 
   const all: PagedList<Section> = usePagedList<Section>(async () => {
     const { keyWord } = filter

@@ -1,6 +1,5 @@
-import type { PaidDraw } from './paid-draws'
 import type { useLottery } from './use-lottery'
-import type { DrawResultRecord, LotteryRecord } from '@/services/api/lotteries'
+import type { DrawResultRecord } from '@/services/api/lotteries'
 import type { Code } from '@/services/clients/records'
 import { ref } from 'vue'
 import { useAction, withLoading } from '@/composables/use-action'
@@ -24,31 +23,19 @@ interface DrawOptions {
   show: () => void
 }
 
+const drawn = { title: '奖品已经抽出', text: '请先到我的奖品中查看。', confirm: '查看奖品' }
+
 /** One draw, from the tap over its price to what the server has drawn. */
 export function useDraw({ query, lottery, load, count, track }: ReturnType<typeof useLottery>, { allowed, play, show }: DrawOptions) {
   const won = ref<DrawResultRecord>()
 
-  /** Spends the points for one draw; nothing when the user would not. */
-  async function pay({ lotteryId, buyPoint }: LotteryRecord, asks: boolean): Promise<PaidDraw | undefined> {
-    if (asks && !await ask({ text: `是否消耗 ${buyPoint} 积分参与抽奖`, confirm: '确定抽奖', cancel: '', align: 'center', closable: true }))
-      return
-    const exchange = { activityId: query.activityId, lotteryId }
-    const exchangeId = await sendOnce(exchange, () => needed(userExchangeLotteryApi(exchange)), {
-      show: () => open('/pagesMine/integral/index'),
-      unheard: { title: '没有收到兑换结果', text: '抽奖机会可能已经兑换，请先查看我的积分，以免重复消耗。', confirm: '查看积分' },
-      made: { text: '抽奖机会已兑换', confirm: '查看积分' },
-    })
-    if (!exchangeId)
-      return void count()
-    keepDraw(lotteryId, { exchangeId })
-    count()
-    return { exchangeId }
-  }
-
   const draw = (lotteryId: Code, exchangeId: Code = '') => needed(userLotteryApi({ activityId: query.activityId, lotteryId, exchangeId }))
 
-  async function drawPaid(lotteryId: Code, { exchangeId, asked }: PaidDraw): Promise<DrawResultRecord> {
+  /** Spends the points for a draw, unless one is still owed for those that were spent before. */
+  async function drawPaid(lotteryId: Code): Promise<DrawResultRecord> {
+    const { exchangeId, asked } = paidDraw(lotteryId) ?? { exchangeId: await needed(userExchangeLotteryApi({ activityId: query.activityId, lotteryId })) }
     keepDraw(lotteryId, { exchangeId, asked: true })
+    count()
     try {
       const prize = await draw(lotteryId, exchangeId)
       keepDraw(lotteryId)
@@ -62,34 +49,43 @@ export function useDraw({ query, lottery, load, count, track }: ReturnType<typeo
     }
   }
 
-  /** What the server has drawn; nothing when the user would not pay. */
-  async function attempt(): Promise<DrawResultRecord | undefined> {
-    const record = await load()
-    const { lotteryId, remainCount } = record
-    const owed = remainCount ? undefined : paidDraw(lotteryId)
-    const way = nextDraw(record)
-    if (!owed && way === 'none')
-      throw new Failure('您的免费抽奖次数已用完')
-    track.trackButtonEvent('raffle_btn_click', { button_name: '抽奖点击' })
-    if (!owed && way === 'free')
-      return draw(lotteryId)
-    const paid = owed ?? await pay(record, way === 'ask')
-    return paid && drawPaid(lotteryId, paid)
-  }
-
   const start = useAction(async () => {
     if (!allowed())
+      return false
+    if (!isLogged()) {
+      dispatcher()
+      return false
+    }
+    const record = await withLoading(load())
+    const { lotteryId, buyPoint, remainCount } = record
+    const way = !remainCount && paidDraw(lotteryId) ? 'buy' : nextDraw(record)
+    if (way === 'none')
+      throw new Failure('您的免费抽奖次数已用完')
+    track.trackButtonEvent('raffle_btn_click', { button_name: '抽奖点击' })
+    if (way === 'ask' && !await ask({ text: `是否消耗 ${buyPoint} 积分参与抽奖`, confirm: '确定抽奖', cancel: '', align: 'center', closable: true }))
       return
-    if (!isLogged())
-      return dispatcher()
-    const prize = await withLoading(attempt())
+
+    const { activityId } = query
+    const prize = await sendOnce({ activityId, lotteryId }, async () => {
+      const prize = await withLoading(way === 'free' ? draw(lotteryId) : drawPaid(lotteryId))
+      // Whoever leaves meanwhile has not seen it either.
+      await play(lottery.value!.lotteryPrizeList.findIndex(({ id }) => same(id, prize.prizeId)))
+      return prize
+    }, {
+      show: () => open('/pagesEvent/surprise-blind-box/detail/index', { activityId, lotteryId }),
+      unheard: { title: '没有收到抽奖结果', text: '奖品可能已经抽出，请先到我的奖品中查看，以免重复抽奖。', confirm: '查看奖品' },
+      made: drawn,
+      again: drawn,
+    })
     if (!prize)
       return
-    await play(lottery.value!.lotteryPrizeList.findIndex(({ id }) => same(id, prize.prizeId)))
     won.value = prize
     show()
-    inBackground(load)
-    count()
+  }, {
+    then() {
+      inBackground(load)
+      count()
+    },
   })
 
   return { start, won }

@@ -80,7 +80,7 @@ export function useProfile() {
     born.value = Boolean(record.value.birthday)
     inBackground(refreshUser)
     await toastBack('个人信息更新成功')
-  })
+  }, { otherwise: refreshUser })
 
   return reactive({ record, set, page, born, picture, hobbies, hobbyNames, change, takePicture, save })
 }

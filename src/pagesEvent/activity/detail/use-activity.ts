@@ -82,7 +82,7 @@ export function useActivity() {
 
   const page = useLoad(async () => {
     const found = await look()
-    // Whoever has gone on meanwhile is not called back.
+    // The end of this view has been reported, and what a beginning leaves behind would be taken for the next activity's.
     if (closed)
       return
     if (!found)

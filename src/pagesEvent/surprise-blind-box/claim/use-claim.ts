@@ -4,6 +4,7 @@ import { exchangeCardForLottery, orderApi } from '@/services/api/lotteries'
 import { Failure, needed } from '@/services/clients/failure'
 import { open } from '@/services/navigation'
 import { ask } from '@/services/notices/messages'
+import { sendOnce } from '@/services/send-once'
 import { checkUserAuthName } from '@/services/session/identity'
 import { constant, isYes, same } from '@/services/words/constant'
 import { orderOf } from './delivery'
@@ -20,24 +21,31 @@ interface ClaimOptions {
   report: (properties: Record<string, unknown>) => void
 }
 
+/** Here an answer that has come may say no by itself. */
+const refusal = (message?: string | null) => new Failure(message ?? '', false, { resultCode: 500 })
+
 /** How a prize comes to its winner: goods are ordered, a card is exchanged. Points and others come by themselves. */
 export function useClaim({ load, ask: askWhere, end, report }: ClaimOptions) {
   let claimed: UserPrizeRecord | undefined
 
-  async function received(look: () => void) {
+  /** `look` leads to where the prize is then. */
+  async function receive({ detailId }: UserPrizeRecord, send: () => Promise<true>, look: () => void, unheard = {}) {
+    const received = await withLoading(sendOnce({ prize: detailId }, send, { show: look, unheard, made: { text: '领取成功', confirm: '去查看' } }))
+    end()
     await load()
-    if (await ask({ title: '领取成功', text: '感谢您的参与,您的奖品已发放成功,快去查看吧!', confirm: '去查看', cancel: '', align: 'center', closable: true }))
+    if (received && await ask({ title: '领取成功', text: '感谢您的参与,您的奖品已发放成功,快去查看吧!', confirm: '去查看', cancel: '', align: 'center', closable: true }))
       look()
   }
 
   const toOrders = () => open('/pagesShopOrder/order/orderList')
   const toCards = (query = {}) => open('/pagesMine/equity-center/index', { activeNum: 1, ...query })
 
-  async function exchange({ cardId, detailId, cardQuantity: number }: UserPrizeRecord) {
-    if (!await withLoading(exchangeCardForLottery({ cardId, detailId, number })))
-      throw new Failure('')
-    await received(toCards)
-  }
+  const exchange = (prize: UserPrizeRecord) => receive(prize, async () => {
+    const { cardId, detailId, cardQuantity: number } = prize
+    if (!await exchangeCardForLottery({ cardId, detailId, number }))
+      throw refusal()
+    return true
+  }, () => toCards(), { title: '没有收到领取结果', text: '卡券可能已经发放，请先到我的卡券中查看。', confirm: '去查看' })
 
   async function ship(prize: UserPrizeRecord) {
     if (!await withLoading(checkUserAuthName()))
@@ -52,17 +60,18 @@ export function useClaim({ load, ask: askWhere, end, report }: ClaimOptions) {
   }
 
   const wayOf = ({ prizeType, isOrdered }: UserPrizeRecord) => ways[prizeType] && (isYes(isOrdered) ? '去查看' : '去领取')
-  const follow = useAction((prize: UserPrizeRecord) => ways[prize.prizeType][isYes(prize.isOrdered) ? 'look' : 'claim'](prize))
+  const follow = useAction((prize: UserPrizeRecord) => ways[prize.prizeType][isYes(prize.isOrdered) ? 'look' : 'claim'](prize), { otherwise: load })
 
-  const order = useAction(async (address: PrizeAddressRecord) => {
+  const order = useAction((address: PrizeAddressRecord) => {
     const { prizeId = '', prizeName = '' } = claimed!
     report({ button_name: '抽奖领取礼物点击', prizeId_var: prizeId, prizeName_var: prizeName })
-    const { resultCode, message } = await withLoading(needed(orderApi(orderOf(claimed!, address))))
-    if (!same(resultCode, 200) || message)
-      throw new Failure(message ?? '')
-    end()
-    await received(toOrders)
-  })
+    return receive(claimed!, async () => {
+      const { resultCode, message } = await needed(orderApi(orderOf(claimed!, address)))
+      if (!same(resultCode, 200) || message)
+        throw refusal(message)
+      return true
+    }, toOrders)
+  }, { otherwise: load })
 
   return { wayOf, follow, order, ordering: order.running }
 }

@@ -31,12 +31,18 @@ export function useMedal(id: () => string | undefined) {
     medal.value = { ...medal.value!, ...fields }
   }
 
+  /** Others show it too. */
+  function look() {
+    uni.$emit('refreshMedalList')
+    return page.load()
+  }
+
   const collect = useAction(async () => {
     const collected = !isYes(medal.value!.isCollect)
     await setCollected(String(constant.medal), medal.value!.id, collected)
     change({ isCollect: yes(collected) })
     showToast(collected ? '已收藏' : '取消收藏')
-  })
+  }, { otherwise: look })
 
   const wear = useAction(async () => {
     const { id, isUse, medalPic } = medal.value!
@@ -50,7 +56,7 @@ export function useMedal(id: () => string | undefined) {
     // The user's record may be behind what has just been done.
     if (!worn || !fresh)
       auth.setUserInfo({ userMedal: worn ? medalPic : '' })
-  })
+  }, { otherwise: look })
 
   return reactive({
     medal,
