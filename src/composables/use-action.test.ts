@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest'
-import { Failure, SessionEnded } from '@/services/clients/failure'
+import { Failure, noAnswer, SessionEnded } from '@/services/clients/failure'
 import { aside, maskOf, withLoading } from '@/services/notices/mask'
 import { latest, useAction, useConfirmed, useLoad } from './use-action'
 
@@ -77,13 +77,23 @@ it.each([[new Failure(''), ['解绑异常']], [new Failure('系统繁忙'), ['�
 })
 
 it.each([
-  ['was lost', new Failure('网络异常'), ['没有收到结果，请以页面显示为准'], 1],
+  ['was lost', new Failure(noAnswer), ['没有收到结果，请以页面显示为准'], 1],
   ['was a refusal', new Failure('订单已发货', false, { resultCode: 500 }), ['订单已发货'], 1],
+  ['was not to be waited for', new Failure('上传失败，请重试'), ['上传失败，请重试'], 1],
   ['was the end of the session', new SessionEnded(), [], 0],
 ])('after a write whose answer %s the page shows what is true', async (_, reason, read, times) => {
   const reload = vi.fn()
   await useAction(() => Promise.reject(reason), { then: reload })()
   expect([vi.mocked(uni.showToast).mock.calls.map(([options]) => options!.title), reload.mock.calls.length]).toEqual([read, times])
+})
+
+it('what was done stays done where the page cannot be read anew, and nobody reads a page that he is led away from', async () => {
+  await useAction(() => {}, { then: () => Promise.reject(new Failure('系统繁忙')) })()
+  expect(vi.mocked(uni.showToast).mock.calls.map(([options]) => options!.title)).toEqual(['系统繁忙'])
+  const [leave, reload] = [vi.fn(), vi.fn()]
+  vi.mocked(uni.showModal).mockImplementationOnce(({ success }: any) => success({ confirm: true }))
+  await useConfirmed('确定退出？', async () => {}, { leave, then: reload, wait: 0 })()
+  expect([leave, reload].map(call => call.mock.calls.length)).toEqual([1, 0])
 })
 
 it('a question whose page is left ends its action on neither branch', async () => {

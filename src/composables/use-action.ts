@@ -25,7 +25,8 @@ interface ActionOptions<A extends unknown[]> {
   each?: (...values: A) => unknown
   /**
    * Reads anew what the page shows. Also after a failure: an answer that is lost may have been a yes, and what was
-   * refused is no longer what the page shows. Not after `false`, by which an action says that it has sent nothing.
+   * refused is no longer what the page shows. Not after `false`, by which an action says that there is nothing to read:
+   * it has sent nothing, has left the page, or shows what has become of it.
    */
   then?: () => unknown
   /** ms after it in which a tap still belongs to it; longer where the next row moves up under the finger and nothing is asked */
@@ -39,6 +40,8 @@ interface ActionOptions<A extends unknown[]> {
 export function useAction<A extends unknown[]>(run: (...values: A) => Promise<unknown> | unknown, { failure, each = () => '', then, rest = REST }: ActionOptions<A> = {}) {
   const busy = new Set<unknown>()
   const works = ref(0)
+  // What was done is done, whether the page can be read anew or not.
+  const renew = telling(async () => then?.())
 
   async function action(...values: A) {
     const about = each(...values)
@@ -50,15 +53,15 @@ export function useAction<A extends unknown[]>(run: (...values: A) => Promise<un
     let wait = rest
     try {
       if (await run(...values) !== false)
-        await then?.()
+        await renew()
     }
     catch (reason) {
       wait = REST - (Date.now() - began)
       // Neither asked nor sent
       if (!then || reason instanceof Refused || reason instanceof SessionEnded || !(reason instanceof Failure))
         return tell(reason, failure)
-      reason.answered ? reason.tell(failure) : showToast(UNHEARD)
-      await then()
+      reason.unheard ? showToast(UNHEARD) : reason.tell(failure)
+      await renew()
     }
     finally {
       works.value--
@@ -129,8 +132,8 @@ export function useConfirmed(text: string, request: () => Promise<unknown>, { to
       return false
     await withLoading(request())
     if (leave)
-      await toastBack(toast, wait, leave)
-    else if (toast)
+      return toastBack(toast, wait, leave)
+    if (toast)
       showToast(toast)
   }, { failure, then })
 }
