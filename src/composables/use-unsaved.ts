@@ -1,8 +1,9 @@
 import type { Ref } from 'vue'
-import { onHide, onUnload } from '@dcloudio/uni-app'
+import { onHide, onShow, onUnload } from '@dcloudio/uni-app'
 import { throttle } from 'es-toolkit'
 import { watch } from 'vue'
 import { pause } from '@/platform/pause'
+import { stillThere } from '@/platform/presence'
 import { inBackground } from '@/services/clients/failure'
 import { goBack } from '@/services/navigation'
 import { ask } from '@/services/notices/messages'
@@ -62,7 +63,8 @@ export function useUnsaved<T extends object>({ written, name, content = written 
   /** After the end of the session nobody knows any more who has written it. */
   let author: unknown
   let place = ''
-  let gone = false
+  /** Another page lay over this one when it would have asked. */
+  let asksLater = false
 
   const text = () => JSON.stringify(content(written.value))
   /** Whether the back end lacks anything of it */
@@ -81,13 +83,11 @@ export function useUnsaved<T extends object>({ written, name, content = written 
   const soon = throttle(keep, 2000)
   watch(written, () => soon(), { deep: true })
   onHide(soon.flush)
-  onUnload(() => {
-    gone = true
-    soon.flush()
-  })
+  onUnload(soon.flush)
 
   /** To be called once all that the back end has is there. */
   function begin() {
+    asksLater = false
     stored = text()
     author = user.value.id
     const found = findUnsaved<Left<T>>(name())
@@ -95,14 +95,13 @@ export function useUnsaved<T extends object>({ written, name, content = written 
     inBackground(async () => {
       const { left } = found
       if (left) {
-        // The files came after he had left: the question would stand on another page.
-        if (gone)
-          return
         // It may be older than what he has written on another phone since.
         const wanted = await ask({ text: `${getMoment(left.at)} 编辑的内容尚未保存，是否恢复并替换当前内容？`, confirm: '恢复', cancel: '放弃' }).catch(() => undefined)
         // By the phone's own key he leaves the question, and with it the page: he would write over what waits for his answer.
-        if (wanted === undefined)
-          return gone || goBack()
+        if (wanted === undefined) {
+          asksLater = !stillThere()
+          return goBack()
+        }
         if (wanted)
           written.value = left.written
       }
@@ -110,6 +109,8 @@ export function useUnsaved<T extends object>({ written, name, content = written 
       keep()
     })
   }
+
+  onShow(() => asksLater && begin())
 
   /** Remembers what the back end has once `store` has brought it there. */
   async function saving(store: () => Promise<unknown>) {
