@@ -1,5 +1,6 @@
 import type { FollowTarget, Publisher } from '@/services/api/social'
 import { computed } from 'vue'
+import { isFocusUser } from '@/services/api/homepage'
 import { roadbookFocus, userFocusApi } from '@/services/api/social'
 import { ask, showToast } from '@/services/notices/messages'
 import { isLogged, user } from '@/services/session'
@@ -70,9 +71,9 @@ export function useFollow<T extends object>(record: () => T, rules: () => Follow
       settle(record(), follows)
   })
 
-  const toggle = useAction(async () => {
-    if (!isLogged())
-      return dispatcher('focus')
+  const tell = (to: T, follows: boolean) => uni.$emit(followChange, { ids: idsOf(to), follows } satisfies FollowChange)
+
+  async function change() {
     const to = record()
     const { userId, target, questions, toasts, request = userFocusApi } = rules()
     const follow = !followed.value
@@ -81,10 +82,23 @@ export function useFollow<T extends object>(record: () => T, rules: () => Follow
       return
     const answer = await request(follow ? constant.addFocus : constant.cancelFocus, target?.(to) ?? { focusType: constant.focusTypeUser, focusUserId: userId(to) ?? '' })
     settle(to, follow)
-    uni.$emit(followChange, { ids: idsOf(to), follows: follow } satisfies FollowChange)
+    tell(to, follow)
     showToast(toasts?.[way] || answer?.message || (follow ? '关注成功' : '取消关注成功'))
     onChange(follow)
-  })
+  }
+
+  /** After a request of which nobody has heard */
+  async function renew() {
+    const to = record()
+    const follows = await isFocusUser({ userId: String(idsOf(to).filter(Boolean).pop()) })
+    if (follows !== null)
+      tell(to, follows)
+  }
+
+  const toggle = useAction(async () => {
+    isLogged() ? await change() : dispatcher('focus')
+    return false
+  }, { then: renew })
 
   return {
     followed,
