@@ -1,7 +1,7 @@
 /** What lies between pages: the answer that comes after its user has gone, and the one that never comes. */
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
-import { asked, at, lead, next, open, phoneCalls, rested } from './app'
+import { asked, at, lead, next, open, phoneBack, phoneCalls, rested } from './app'
 
 interface Road {
   /** With its query */
@@ -16,6 +16,8 @@ interface Road {
 export interface Left extends Road {
   /** What the user has to hear wherever he is */
   hears?: string
+  /** It works on a sheet, which the first step back closes. */
+  sheet?: boolean
 }
 
 const times = async (path: string) => (await asked()).filter(request => request.path.includes(path)).length
@@ -37,6 +39,8 @@ export async function leave(road: Left) {
   const page = await begin(road)
   await expect.poll(() => times(road.path), { message: road.path }).toBe(1)
   const calls = (await phoneCalls(page)).length
+  if (road.sheet)
+    await phoneBack(page)
   await page.evaluate(() => history.back())
   await at(page, home)
   // What was told before he left goes first.
