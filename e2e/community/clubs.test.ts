@@ -123,13 +123,18 @@ it('rights that failed with the list come with it at the second try', async () =
   await page.getByText('编辑', { exact: true }).waitFor()
 })
 
-it('marked members are removed together', async () => {
+it('marked members are removed together, and stay marked where they stay', async () => {
   const page = await open(`${club('member')}?id=${LED}`, { user: 0 })
   await tap(page, '编辑')
   const rows = page.locator('.club-member-row')
   const gone = await Promise.all([1, 2].map(row => rows.nth(row).locator('.user-name').textContent()))
   for (const mark of [0, 1])
     await page.locator('.app-checkbox').nth(mark).tap()
+  await next({ path: '/audit', code: 500, message: '忙' })
+  await tap(page, '移除(2)')
+  await confirm(page)
+  await toast(page, '忙')
+  await moment(page)
   await tap(page, '移除(2)')
   await confirm(page)
   await toast(page, '移除成功')

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, drag, next, open, phoneCalls, stored, tree, wanted } from '../app'
+import { asked, at, drag, next, open, phoneCalls, rested, stored, tree, wanted } from '../app'
 
 const explore = '/pages/index/index'
 const community = '/pages/community/index'
@@ -66,6 +66,8 @@ it('a slow answer for another choice shows no card', async () => {
 
 it('a pull begins anew with everything that shows, and keeps the choice', async () => {
   const page = await open(explore, { user: 0 })
+  // A tap that has to wait would scroll the page, and a pull begins at its top.
+  await rested(page)
   await page.getByText('精选', { exact: true }).tap()
   await page.locator('.card').first().waitFor()
   await drag(page, 300, 500)

@@ -3,7 +3,7 @@ import { readFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import { expect, it } from 'vitest'
 import { sessionOf, stored } from '../../scripts/lib/browser.mjs'
-import { api, appUrl, asked, at, moment, next, open, phoneBack, tree, treeUrl, wanted } from '../app'
+import { api, appUrl, asked, at, lead, moment, next, open, phoneBack, tree, treeUrl, wanted } from '../app'
 
 const road = '/pagesIndex/road/new'
 const article = '/pagesCommunity/article/create'
@@ -334,4 +334,44 @@ it('a topic alone is worth a question', async () => {
   await page.getByText('保存', { exact: true }).tap()
   await toast(page, '草稿保存成功')
   expect(await savedArticles()).toEqual([expect.objectContaining({ publishStatus: 97071004, topicLabel: '星空下露营' })])
+})
+
+it('a new text whose first save nobody has heard of is not stored a second time', async () => {
+  const page = await write(article)
+  await title(page).fill('风停了')
+  await next({ path: '/addArticle', lost: true })
+  await page.clock.runFor(61_000)
+  await expect.poll(savedArticles).toHaveLength(1)
+  await page.getByText('存草稿').tap()
+  await toast(page, '草稿保存成功')
+  expect((await savedArticles()).map(({ id }) => id)).toEqual([undefined, expect.stringMatching(/^\d{10,}$/)])
+})
+
+it('what may be published all the same is not taken back by the clock', async () => {
+  const page = await write(`${article}?id=1750000000000000175`, 0)
+  await title(page).fill('那天晚上的银河')
+  await next({ path: '/addArticle', lost: true })
+  await page.getByText('发布', { exact: true }).tap()
+  await toast(page, '网络异常')
+  await page.clock.runFor(130_000)
+  await moment(page)
+  expect((await savedArticles()).map(({ publishStatus }) => publishStatus)).toEqual([97071001])
+})
+
+it('whoever is elsewhere while his text comes is asked about its newer words once he is back', async () => {
+  const complete = `/pagesIndex/road/complete?id=${draft}`
+  const page = await open('/pages/mine/index', { user: 0 })
+  const field = page.locator('.done-text textarea')
+  await lead(page, complete)
+  await field.fill('山里写的')
+  await page.evaluate(() => history.back())
+  await at(page, '/pages/mine/index')
+  await next({ path: `/roadbook/v2/detail/${draft}`, delay: 1500 })
+  await lead(page, complete)
+  await lead(page, '/pagesIndex/report/index?userId=3')
+  await page.waitForTimeout(2000)
+  expect(await page.getByText('恢复', { exact: true }).count()).toBe(0)
+  await page.evaluate(() => history.back())
+  await page.getByText('恢复', { exact: true }).tap()
+  await expect.poll(() => field.inputValue()).toBe('山里写的')
 })

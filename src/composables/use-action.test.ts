@@ -78,8 +78,8 @@ it.each([[new Failure(''), ['解绑异常']], [new Failure('系统繁忙'), ['�
 
 it.each([
   ['was lost', new Failure(noAnswer), ['没有收到结果，请以页面显示为准'], 1],
-  ['is still on its way', new Failure('正在提交，请稍候'), ['正在提交，请稍候'], 1],
   ['was a refusal', new Failure('订单已发货', false, { resultCode: 500 }), ['订单已发货'], 1],
+  ['was not to be waited for', new Failure('上传失败，请重试'), ['上传失败，请重试'], 1],
   ['was the end of the session', new SessionEnded(), [], 0],
 ])('after a write whose answer %s the page shows what is true', async (_, reason, read, times) => {
   const reload = vi.fn()
@@ -93,6 +93,13 @@ it('a page that cannot be read anew stays as it is, and its action is not taken 
   await useAction(() => {}, { then: reload })()
   await useAction(() => Promise.reject(new Failure('已取消', false, { resultCode: 500 })), { then: reload })()
   expect([vi.mocked(uni.showToast).mock.calls.map(([options]) => options!.title), reload.mock.calls.length]).toEqual([['已取消'], 2])
+})
+
+it('nobody reads anew a page that he is led away from', async () => {
+  const [leave, reload] = [vi.fn(), vi.fn()]
+  vi.mocked(uni.showModal).mockImplementationOnce(({ success }: any) => success({ confirm: true }))
+  await useConfirmed('确定退出？', async () => {}, { leave, then: reload, wait: 0 })()
+  expect([leave, reload].map(call => call.mock.calls.length)).toEqual([1, 0])
 })
 
 it('a question whose page is left ends its action on neither branch', async () => {

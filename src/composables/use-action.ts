@@ -36,7 +36,8 @@ interface ActionOptions<A extends unknown[]> {
   each?: (...values: A) => unknown
   /**
    * Reads anew what the page shows. Also after a failure: an answer that is lost may have been a yes, and what was
-   * refused is no longer what the page shows. Not after `false`, by which an action says that it has sent nothing.
+   * refused is no longer what the page shows. Not after `false`, by which an action says that there is nothing to read:
+   * it has sent nothing, has left the page, or shows what has become of it.
    */
   then?: () => unknown
   /** The same after a failure alone: where it has worked the page knows already. */
@@ -70,7 +71,7 @@ export function useAction<A extends unknown[]>(run: (...values: A) => Promise<un
       // Neither asked nor sent
       if (!otherwise || reason instanceof Refused || reason instanceof SessionEnded || !(reason instanceof Failure))
         return tell(reason, failure)
-      reason.answered || !['', noAnswer].includes(reason.message) ? reason.tell(failure) : showToast(UNHEARD)
+      reason.unheard ? showToast(UNHEARD) : reason.tell(failure)
       await look(otherwise)
     }
     finally {
@@ -144,8 +145,8 @@ export function useConfirmed(text: string, request: () => Promise<unknown>, { to
       return false
     await withLoading(request())
     if (leave)
-      await toastBack(toast, wait, leave)
-    else if (toast)
+      return toastBack(toast, wait, leave)
+    if (toast)
       showToast(toast)
   }, options)
 }

@@ -4,7 +4,7 @@ import type RealNameAuthDialog from '@/components/real-name-auth-dialog/real-nam
 import { onHide, onShow, onUnload } from '@dcloudio/uni-app'
 import { nextTick, ref } from 'vue'
 import { TREE_KEY } from '@/platform/bridge'
-import { inBackground, needed } from '@/services/clients/failure'
+import { Failure, inBackground, needed, orElse } from '@/services/clients/failure'
 import { goBack } from '@/services/navigation'
 import { ask } from '@/services/notices/messages'
 import { isLogged } from '@/services/session'
@@ -25,6 +25,8 @@ interface DraftOptions<T> {
   content: (written: T) => object
   /** Stores it under the id that the save before has told, and tells its id. */
   store: (id: string, by?: Saving) => Promise<string | null | undefined>
+  /** All that the user has stored of this kind */
+  drafts: () => Promise<{ id: string }[]>
   question: Parameters<typeof ask>[0]
   /** Saves before the user leaves, and leads him away. */
   keep: () => unknown
@@ -35,12 +37,17 @@ interface DraftOptions<T> {
  * nobody leaves it unsaved without being asked. It begins with `begin`, once all that was stored before is there:
  * until then there is nothing to save.
  */
-export function useDraft<T extends object>({ kind, written, content, store, question, keep }: DraftOptions<T>) {
+export function useDraft<T extends object>({ kind, written, content, store, drafts, question, keep }: DraftOptions<T>) {
   const id = ref('')
   const realName = ref<ComponentExposed<typeof RealNameAuthDialog>>()
   let last: Promise<unknown> = Promise.resolve()
+  /** The clock starts for the show that has asked for it, and not for one that has ended meanwhile. */
   let shows = 0
   let writing = false
+  /** Nobody knows whether it is published: what the clock saved would take it back. */
+  let unheard = false
+  /** What he had stored before this text's first save */
+  let others: { id: string }[] | undefined
 
   const unsaved = useUnsaved({ written, name: () => `${kind} ${id.value}`, content })
   const { changed } = unsaved
@@ -50,17 +57,33 @@ export function useDraft<T extends object>({ kind, written, content, store, ques
     unsaved.begin()
   }
 
+  /** Where the first answer was lost, the text is stored all the same, under an id that was not there before. */
+  async function findId() {
+    const found = await orElse(drafts(), undefined)
+    id.value = (others && found?.find(({ id }) => others!.every(other => other.id !== id))?.id) ?? ''
+    others ??= found
+  }
+
   async function send(by?: Saving): Promise<void> {
     // Published under an id that is known it stays one text, however often the answer is lost.
     if (by === 'publish' && !id.value)
       await send()
-    await unsaved.saving(async () => id.value = await needed(store(id.value, by)))
+    if (!id.value)
+      await findId()
+    try {
+      unheard = by === 'publish'
+      await unsaved.saving(async () => id.value = await needed(store(id.value, by)))
+    }
+    catch (reason) {
+      unheard &&= reason instanceof Failure && !reason.answered
+      throw reason
+    }
   }
 
   /** Two that run together would store a new text twice, and the later answer would win. */
   function inTurn(by?: Saving) {
     // What nobody asked for may have been saved meanwhile, or published: it must not become a draft again.
-    const mine = last.catch(() => {}).then(() => by || changed() ? send(by) : undefined)
+    const mine = last.catch(() => {}).then(() => by || (changed() && !unheard) ? send(by) : undefined)
     last = mine
     return mine
   }

@@ -2,7 +2,6 @@ import type { FollowTarget, Publisher } from '@/services/api/social'
 import { computed } from 'vue'
 import { isFocusUser } from '@/services/api/homepage'
 import { roadbookFocus, userFocusApi } from '@/services/api/social'
-import { needed } from '@/services/clients/failure'
 import { ask, showToast } from '@/services/notices/messages'
 import { isLogged, user } from '@/services/session'
 import { dispatcher } from '@/services/session/dispatcher'
@@ -72,35 +71,34 @@ export function useFollow<T extends object>(record: () => T, rules: () => Follow
       settle(record(), follows)
   })
 
-  /** Here, and wherever else he is shown */
-  function told(to: T, follows: boolean) {
-    settle(to, follows)
-    uni.$emit(followChange, { ids: idsOf(to), follows } satisfies FollowChange)
-    onChange(follows)
-  }
+  const tell = (to: T, follows: boolean) => uni.$emit(followChange, { ids: idsOf(to), follows } satisfies FollowChange)
 
-  const targetOf = (to: T): FollowTarget => rules().target?.(to) ?? { focusType: constant.focusTypeUser, focusUserId: rules().userId(to) ?? '' }
-
-  const toggle = useAction(async () => {
-    if (!isLogged())
-      return dispatcher('focus')
+  async function change() {
     const to = record()
-    const { questions, toasts, request = userFocusApi } = rules()
+    const { userId, target, questions, toasts, request = userFocusApi } = rules()
     const follow = !followed.value
     const way = follow ? 'follow' : 'unfollow'
     if (questions?.[way] && !await ask({ text: questions[way], align: 'center' }))
       return
-    const answer = await request(follow ? constant.addFocus : constant.cancelFocus, targetOf(to))
+    const answer = await request(follow ? constant.addFocus : constant.cancelFocus, target?.(to) ?? { focusType: constant.focusTypeUser, focusUserId: userId(to) ?? '' })
+    settle(to, follow)
+    tell(to, follow)
     showToast(toasts?.[way] || answer?.message || (follow ? '关注成功' : '取消关注成功'))
-    told(to, follow)
-  }, {
-    async otherwise() {
-      const to = record()
-      const follows = await needed(isFocusUser({ userId: targetOf(to).focusUserId }))
-      if (follows !== followed.value)
-        told(to, follows)
-    },
-  })
+    onChange(follow)
+  }
+
+  /** After a request of which nobody has heard */
+  async function renew() {
+    const to = record()
+    const follows = await isFocusUser({ userId: String(idsOf(to).filter(Boolean).pop()) })
+    if (follows !== null)
+      tell(to, follows)
+  }
+
+  const toggle = useAction(async () => {
+    isLogged() ? await change() : dispatcher('focus')
+    return false
+  }, { then: renew })
 
   return {
     followed,

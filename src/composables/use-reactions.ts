@@ -63,6 +63,13 @@ export function useReactions(objectType: number | string, objectId: string, onCh
     take({ ...counts, isLike: flag(same(hasLike, constant.addLike)), isCollect: flag(same(hasCollect, constant.addCollect)) })
   }
 
+  /** Where nobody has heard whether he likes it now, the counters know, for every place that shows it. */
+  async function renew() {
+    await load()
+    const { liked, collected, ...counts } = state
+    uni.$emit(detailChange, { articleId: objectId, objectType, ...counts, hasLike: flag(liked), hasCollect: flag(collected) } satisfies DetailChange)
+  }
+
   /** Takes over what another page has told; for others' changes it does nothing. */
   function hear({ articleId, commentCount, likeCount, collectCount, hasLike, hasCollect }: DetailChange) {
     if (articleId !== objectId)
@@ -75,18 +82,15 @@ export function useReactions(objectType: number | string, objectId: string, onCh
     state.collected = collected
   }
 
-  /** Where no answer has told what became of it */
-  async function look() {
-    await load()
-    const { liked, collected, likeCount, collectCount } = state
-    uni.$emit(detailChange, { articleId: objectId, objectType, hasLike: flag(liked), hasCollect: flag(collected), likeCount, collectCount } satisfies DetailChange)
-  }
-
   const toggleLike = useAction(async () => {
     if (!isLogged())
-      return dispatcher('点赞')
-    if (!await checkPermission('disableGiveLike'))
-      return
+      dispatcher('点赞')
+    else if (await checkPermission('disableGiveLike'))
+      await like()
+    return false
+  }, { then: renew })
+
+  async function like() {
     const liked = !state.liked
     await likeApi({ likeFlag: liked ? constant.addLike : constant.cancelLike, articleId: objectId, likeType: objectType })
     state.liked = liked
@@ -94,18 +98,24 @@ export function useReactions(objectType: number | string, objectId: string, onCh
     showToast(liked ? '点赞成功' : '取消点赞')
     uni.$emit(detailChange, { articleId: objectId, hasLike: flag(liked), likeCount: state.likeCount } satisfies DetailChange)
     onChange('like', liked)
-  }, { otherwise: look })
+  }
 
   const toggleCollect = useAction(async () => {
     if (!isLogged())
-      return dispatcher('收藏')
+      dispatcher('收藏')
+    else
+      await collect()
+    return false
+  }, { then: renew })
+
+  async function collect() {
     const collected = !state.collected
     const collectCount = state.collectCount + (collected ? 1 : -1)
     await setCollected(objectType, objectId, collected, collectCount)
     Object.assign(state, { collected, collectCount })
     showToast(collected ? '收藏成功' : '取消收藏')
     onChange('collect', collected)
-  }, { otherwise: look })
+  }
 
   return {
     state,

@@ -22,6 +22,11 @@ export class Failure extends Error {
     return typeof resultCode === 'number' || (Boolean(code) && !errMsg)
   }
 
+  /** It may have been done all the same. Whoever fails for another reason says which. */
+  get unheard(): boolean {
+    return !this.answered && !this.shown && ['', noAnswer].includes(this.message)
+  }
+
   /** Why a back end has refused: trying again will probably end in the same way. */
   get refusal(): string {
     return this.answered ? this.message : ''

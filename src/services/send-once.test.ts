@@ -50,6 +50,33 @@ it('whoever has left before his order was made hears of it, and is led to it', a
   expect(vi.mocked(uni.showModal).mock.calls[0][0]).toMatchObject({ content: '您的订单已提交' })
 })
 
+it('of something small nobody hears once he has left, and it is not sent twice all the same', async () => {
+  const ways = { show: vi.fn(), small: true }
+  const send = vi.fn()
+  for (const outcome of [async () => {}, lost]) {
+    send.mockImplementationOnce(() => {
+      stand(2)
+      return outcome()
+    })
+    await sendOnce('好路', send, ways)
+    stand(1)
+  }
+  expect(uni.showModal).not.toHaveBeenCalled()
+  answer(false)
+  await sendOnce('好路', send, ways)
+  expect([send, uni.showModal].map(call => vi.mocked(call).mock.calls.length)).toEqual([2, 1])
+})
+
+it.each([[undefined, '请到我的订单中查看或支付，以免重复下单。'], [{ text: '投票已发起' }, '投票已发起']])('whoever sends once more what is there reads what it is (%j)', async (made, text) => {
+  answer(false)
+  await sendOnce(text, async () => void stand(2), { show: vi.fn(), made })
+  await vi.waitFor(() => expect(uni.showModal).toHaveBeenCalledTimes(1))
+  stand(1)
+  answer(false)
+  await sendOnce(text, vi.fn(), { show: vi.fn(), made })
+  expect(vi.mocked(uni.showModal).mock.calls[1][0]).toMatchObject({ content: text })
+})
+
 it('from a form that stays nobody orders the same a second time', async () => {
   const send = vi.fn(async () => 'first')
   await sendOnce(order, send, { show: vi.fn(), stays: true })

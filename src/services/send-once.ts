@@ -18,6 +18,8 @@ interface Sending<T> {
   again?: Words
   /** The form stays below the page that follows, and may be sent from there once more. */
   stays?: boolean
+  /** Small enough that nobody has to hear of it once he has left. */
+  small?: boolean
 }
 
 const unheardWords: Words = { title: '没有收到下单结果', text: '订单可能已经生成，请先到我的订单中查看，以免重复下单。', confirm: '查看订单' }
@@ -47,22 +49,24 @@ const offline = async () => await orElse(within(1000, phone.network()), 'unknown
  * answer is lost it may be there all the same: the user is told, nothing comes back, and the same is not sent again
  * before he has looked.
  */
-export async function sendOnce<T>(what: unknown, send: () => Promise<T>, { show, unheard = {}, made = {}, again = {}, stays }: Sending<T>): Promise<T | undefined> {
+export async function sendOnce<T>(what: unknown, send: () => Promise<T>, { show, unheard = {}, made, again = made && { ...madeWords, ...made }, stays, small }: Sending<T>): Promise<T | undefined> {
   const about = digest(JSON.stringify(what))
 
-  /** Wherever the user is by now. Whoever leaves the question open has not looked either. */
-  const lead = (words: Words, answer?: T) => always(async () => {
+  /** Whoever leaves the question open has not looked either. */
+  async function question(words: Words, answer?: T) {
     if (!await orElse(ask(words), false))
       return
     keep(about)
     show(answer)
-  })
+  }
+  /** Wherever the user is by now */
+  const lead: typeof question = (...about) => small ? question(...about) : always(() => question(...about))
 
   async function attempt() {
     keep(about, 'unheard')
     try {
       const answer = await send()
-      const there = stillThere()
+      const there = small || stillThere()
       keep(about, stays || !there ? 'made' : undefined)
       if (!there)
         inBackground(lead({ ...madeWords, ...made }, answer))
@@ -80,7 +84,7 @@ export async function sendOnce<T>(what: unknown, send: () => Promise<T>, { show,
     throw new Failure('正在提交，请稍候')
   const before = kept()[about]
   if (before)
-    return void await lead(before === 'made' ? { ...againWords, ...again } : { ...unheardWords, ...unheard })
+    return void await lead(before === 'made' ? again ?? againWords : { ...unheardWords, ...unheard })
   underway.add(about)
   try {
     if (await offline())

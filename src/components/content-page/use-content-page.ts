@@ -81,7 +81,6 @@ export function useContentPage(kind: ContentKind, read: (id: string, isPC: numbe
     track: track.trackButtonEvent,
   })
 
-  let leaving: ReturnType<typeof setTimeout>
   let asked: Promise<unknown> | undefined
 
   async function load() {
@@ -107,9 +106,10 @@ export function useContentPage(kind: ContentKind, read: (id: string, isPC: numbe
         throw reason
       if (reason.answered)
         reason.tell()
-      if (page.state === 'gone')
-        leaving = setTimeout(goBack, 1000)
-      return
+      if (page.state !== 'gone')
+        return
+      await pause(1000)
+      return goBack()
     }
     inBackground(begin)
     inBackground(askAuthor)
@@ -145,10 +145,7 @@ export function useContentPage(kind: ContentKind, read: (id: string, isPC: numbe
     Object.assign(page, { id, source: scene ? '海报' : from, preview: isYes(isPreview) })
     return load()
   })
-  onUnload(() => {
-    clearTimeout(leaving)
-    track.trackViewEndEvent()
-  })
+  onUnload(track.trackViewEndEvent)
   useStay(10, () => updateTask({ dailyType: 98531006, objectId: page.id, objectType }), endsOnHide)
 
   return page

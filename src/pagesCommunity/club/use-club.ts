@@ -8,6 +8,9 @@ import { needed, orElse } from '@/services/clients/failure'
 import { isLogged, user } from '@/services/session'
 import { isYes } from '@/services/words/constant'
 
+/** The lists of the app tell which clubs are the user's. */
+export const tellClubs = () => uni.$emit('clubChange')
+
 /** A club and what its reader may do there. A right that is not known is none; other pages change both, so they are asked for on every show. */
 export function useClub(id: () => string) {
   const club = ref<ClubDetailRecord>()

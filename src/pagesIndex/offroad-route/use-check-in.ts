@@ -19,11 +19,28 @@ export function useCheckIn({ route, distance, track, locate, read }: ReturnType<
     track.trackButtonEvent(`lineroad_sign_${way}_btn_click`, { button_name: '越野线路详情页面签到', [`${way}_result_${field}_var`]: text })
   }
 
+  /** Where the answer is lost, the driver's own count tells whether he is in. */
+  async function send(query: RouteCheck): Promise<RouteCheckResult> {
+    const count = () => Number(route.value!.myCheckCount ?? 0)
+    const before = count()
+    try {
+      return await needed(userCheck(query))
+    }
+    catch (reason) {
+      if (!(reason instanceof Failure) || !reason.unheard)
+        throw reason
+      await read()
+      if (count() > before)
+        return { result: 1 }
+      throw reason
+    }
+  }
+
   async function check(way: Way, query: RouteCheck) {
     const failed = way === 'position' ? 'failed' : 'unscanned'
     let answer: RouteCheckResult
     try {
-      const sent = needed(userCheck(query))
+      const sent = send(query)
       answer = await (way === 'position' ? withLoading(sent) : sent)
     }
     catch (reason) {

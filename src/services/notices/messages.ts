@@ -18,11 +18,12 @@ export const tellAnywhere = (title: string) => always(() => showLongToast(title)
 /** One that stays for three seconds, as all do in the shop */
 export const showLongToast = (title: string, options: Partial<UniApp.ShowToastOptions> = {}) => showToast(title, { duration: 3000, ...options })
 
-/** Tells the user how it ended, and leaves the page once he has read it, unless he has left it himself. */
+/** Tells the user how it ended, and leaves the page once he has read it, unless he has left it himself. An action that returns this reads nothing anew. */
 export async function toastBack(text: string, wait = 1500, leave: () => unknown = goBack, icon: UniApp.ShowToastOptions['icon'] = 'none') {
   showToast(text, { duration: wait, icon })
   await pause(wait)
   await leave()
+  return false as const
 }
 
 interface Question {
