@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, moment, next, open, tree, wanted } from '../app'
+import { asked, at, moment, next, open, rested, tree, wanted } from '../app'
 
 const chat = '/TUIKit/components/TUIChat/index'
 
@@ -151,6 +151,7 @@ it('a long talk loads upwards and holds its place, until the reader wants the en
   const seen = () => page.evaluate(() => document.elementFromPoint(180, 400)!.textContent)
   await page.getByText('周末一起去千岛湖吗？').waitFor()
   const first = await page.locator('.line').count()
+  await rested(page)
   const before = await lines.evaluate((element) => {
     element.scrollTop = -element.scrollHeight
     return document.elementFromPoint(180, 400)!.textContent

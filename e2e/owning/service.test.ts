@@ -1,6 +1,6 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, moment, next, open, tree, wanted } from '../app'
+import { asked, at, moment, next, open, rested, tree, wanted } from '../app'
 
 const vin = 'LUR8Y9G04PA000101'
 const dealers = `/pagesCar/maintenance/dealers`
@@ -171,6 +171,7 @@ it('twelve campaigns come in two pages, and one of them leads to its dealers', a
   const rows = page.locator('.campaign')
   await rows.nth(9).waitFor()
   expect(await rows.count()).toBe(10)
+  await rested(page)
   await rows.nth(9).scrollIntoViewIfNeeded()
   await page.mouse.wheel(0, 2000)
   await rows.nth(11).waitFor()
