@@ -13,7 +13,7 @@ export function showToast(title: string, options: Partial<UniApp.ShowToastOption
 }
 
 /** What the user has to hear though he may have left the page: that something is ordered or booked, for instance */
-export const tellAnywhere = (title: string) => always(() => showLongToast(title))
+export const tellAnywhere = (title: string, options?: Partial<UniApp.ShowToastOptions>) => always(() => showLongToast(title, options))
 
 /** One that stays for three seconds, as all do in the shop */
 export const showLongToast = (title: string, options: Partial<UniApp.ShowToastOptions> = {}) => showToast(title, { duration: 3000, ...options })
