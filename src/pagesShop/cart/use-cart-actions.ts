@@ -1,6 +1,5 @@
 import type { CartLineRecord } from '@/services/api/shop'
 import { useAction, withLoading } from '@/composables/use-action'
-import { open } from '@/services/navigation'
 import { ask, showLongToast, showToast } from '@/services/notices/messages'
 import { checkUserAuthName } from '@/services/session/identity'
 import { useCartStore } from '@/services/shop/cart'
@@ -44,10 +43,8 @@ export function useCartActions() {
     if (!await needShopUser())
       return
     await cart.checkSKUBuy(lines.map(line => ({ id: line.id, num: skuOf(line).checkNum })))
-    if (!await checkUserAuthName())
-      return
-    cart.buyNow = undefined
-    open('/pagesShopOrder/order/payOrder')
+    if (await checkUserAuthName())
+      cart.checkOut()
   })
 
   return { choose, chooseAll: useAction(() => cart.updateCar(toggleAll)), remove, toPay }

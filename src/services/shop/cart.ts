@@ -2,8 +2,10 @@ import type { Ref } from 'vue'
 import type { CartLineRecord } from '../api/shop'
 import { defineStore } from 'pinia'
 import { computed, shallowRef } from 'vue'
+import { stillThere } from '@/platform/presence'
 import { checkSKUStock, createCart, findCart, getProductPageApi, saveCart } from '../api/shop'
 import { Failure, inBackground, orElse } from '../clients/failure'
+import { open } from '../navigation'
 import { onSessionEnd } from '../session'
 import { same } from '../words/constant'
 import { readJson } from '../words/texts'
@@ -75,11 +77,15 @@ export const useCartStore = defineStore('cart', () => {
   async function save({ owner, id, lines }: Cart) {
     const productInfo = JSON.stringify(lines)
     if (!owner)
-      uni.setStorageSync(guestKey, { carList: lines })
-    else if (id)
-      await saveCart({ id, productInfo })
-    else
-      await createCart({ userId: owner, productInfo })
+      return uni.setStorageSync(guestKey, { carList: lines })
+    try {
+      await (id ? saveCart({ id, productInfo }) : createCart({ userId: owner, productInfo }))
+    }
+    catch (reason) {
+      // Saved without a word of it, the same pieces would be added once more.
+      if (!(reason instanceof Failure) || !reason.unheard || (await findCart({ userId: owner })).queryResult.list[0]?.productInfo !== productInfo)
+        throw reason
+    }
   }
 
   async function write(change: Change) {
@@ -132,6 +138,14 @@ export const useCartStore = defineStore('cart', () => {
       throw new Failure('库存不足')
   }
 
+  /** To the checkout, for one thing or for what is ticked here. Whoever has left may stand in another checkout by now. */
+  function checkOut(item?: CartLineRecord) {
+    if (!stillThere())
+      return
+    buyNow.value = item
+    open('/pagesShopOrder/order/payOrder')
+  }
+
   // The types of the store lose those of computed values.
-  return { lines: lines as Ref<CartLineRecord[]>, count: count as Ref<number>, buyNow, getCarApi, updateCar, checkSKUBuy }
+  return { lines: lines as Ref<CartLineRecord[]>, count: count as Ref<number>, buyNow, getCarApi, updateCar, checkSKUBuy, checkOut }
 })

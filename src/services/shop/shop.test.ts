@@ -98,6 +98,8 @@ describe('the cart', () => {
   let hold = ''
   let release = () => {}
   let refuse = ''
+  /** The same, where the answer never comes */
+  let lose = ''
   let answerProducts = [product]
   const shopOk = (list: unknown[]) => ({ code: 10000, queryResult: { list, total: list.length } })
   const tick = () => new Promise(done => setTimeout(done, 5))
@@ -114,6 +116,7 @@ describe('the cart', () => {
     asked = []
     hold = ''
     refuse = ''
+    lose = ''
     answerProducts = [product]
     answerRequests(async ({ url, data }) => {
       const path = url.split('/').slice(-2).join('/')
@@ -129,6 +132,8 @@ describe('the cart', () => {
         server = [{ id: data.id, productInfo: data.productInfo }]
       if (path === 'quroGoodsCar/create')
         server = [{ id: 91, productInfo: data.productInfo }]
+      if (lose && path.includes(lose))
+        throw new Error('request:fail timeout')
       return shopOk({ 'quroGoodsCar/findList': cart, 'product/findPage': answerProducts, 'getUserByToken': [{ userId: 7, token: 't7' }] }[path.replace(/^.*(?=getUserBy)/, '')] ?? [])
     })
   })
@@ -152,6 +157,17 @@ describe('the cart', () => {
     refuse = ''
     await cart.getCarApi()
     expect([kept(), uni.getStorageSync('car'), cart.count]).toEqual([[[3, 1], [1, 2], [2, 2]], '', 5])
+  })
+
+  it('takes a guest\'s lines in once, also where nobody hears that they are saved', async () => {
+    const cart = useCartStore()
+    await cart.updateCar(lines => addLines(lines, [line(small, 2)]))
+    logIn()
+    lose = 'update'
+    await cart.getCarApi()
+    lose = ''
+    await cart.getCarApi()
+    expect([kept(), cart.count]).toEqual([[[1, 2], [2, 1]], 3])
   })
 
   it('is read before the first write, and the write fails with it', async () => {
