@@ -18,12 +18,11 @@ async function linesOf(): Promise<CartLineRecord[]> {
   return lines.map(line => ({ ...line, checked: true, useBuyType: payWayOf(line) }))
 }
 
+/** The one that was chosen, as it is now: a parcel must not go to what it was before. */
 async function addressOf(userId: string | number): Promise<ShopAddressRecord | undefined> {
-  const chosen = uni.getStorageSync('address')
-  if (chosen)
-    return chosen
-  const list = (await orElse(getAddressList({ userId }), undefined))?.queryResult.list ?? []
-  return list.find(({ defaultAddress }) => same(defaultAddress, 1)) ?? list[0]
+  const chosen = uni.getStorageSync('address') || undefined
+  const list = (await orElse(getAddressList({ userId }), undefined))?.queryResult.list ?? [chosen]
+  return list.find(address => same(address?.id, chosen?.id)) ?? list.find(address => same(address?.defaultAddress, 1)) ?? list[0]
 }
 
 export async function readOrder() {
