@@ -52,34 +52,26 @@ export function useCart() {
   const toggle = ({ specsId }: CarStoreCartLine) => mark(marks.value.includes(specsId) ? marks.value.filter(id => id !== specsId) : [...marks.value, specsId])
   const toggleAll = () => mark(all.value ? [] : lines.value.map(({ specsId }) => specsId))
 
-  let removals = 0
   let reads = 0
 
-  const page = useLoad(async function read(): Promise<unknown> {
-    const before = removals
+  const page = useLoad(async () => {
     const mine = ++reads
     const [cart, counters] = await Promise.all([getShopCarListApi({ pageNum: 1, pageSize: 9999, param: {} }), orElse(myCountApiV2(), undefined)])
     if (mine !== reads)
       return
-    // Nobody knows whether it tells of before or after the removal.
-    if (before !== removals)
-      return read()
     available.value = counters ? Number(counters.myCanUsePoint ?? 0) : available.value
     lines.value = cart?.rows ?? []
     // What is gone is not chosen any more, and prices may be others.
     mark(chosen.value.map(({ specsId }) => specsId))
   })
 
-  /** Takes the chosen lines out, all of them at once. Where one stays, the cart is asked what is left. */
+  /** Takes the chosen lines out, all of them at once. */
   async function remove() {
     const gone = chosen.value
     const refusals = await Promise.all(gone.map(({ shopId }) => deleteShopCarGoodsApi({ shopId }).then(() => undefined, reason => reason)))
-    removals++
     const refusal = refusals.find(Boolean)
-    if (refusal) {
-      await page.load()
+    if (refusal)
       throw refusal
-    }
     lines.value = lines.value.filter(line => !gone.includes(line))
     mark([])
   }

@@ -34,7 +34,7 @@ export function useWordSearch() {
     history.value = []
   })
 
-  /** A keyboard may close only after the page has made way or gone: a browser then still takes the focus from the field. */
+  /** A keyboard may close only after the page has gone or made way, perhaps to another app: the field still loses the focus then, and nobody searches. */
   let away = false
   const goAway = () => void (away = true)
   onHide(goAway)

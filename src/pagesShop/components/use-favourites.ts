@@ -26,17 +26,24 @@ export function useFavourites(back?: () => string) {
     list.forEach(({ spuId, collect }) => collected[spuId] = Boolean(collect))
   }
 
-  const toggle = useAction(async (spuId: Id) => {
-    const user = await needShopUser(back?.())
-    if (!user)
-      return
-    await collectionApi({ productSpuId: spuId, userId: user.id })
-    // One call adds and removes: only the server knows which it was.
+  /** One call adds and removes: only the server knows which it was. */
+  async function renew(spuId: Id) {
     await read([spuId])
     uni.$emit(changed)
-    if (collected[spuId])
-      showLongToast('收藏成功')
-  })
+  }
+
+  let tapped: Id
+  const toggle = useAction(async (spuId: Id) => {
+    tapped = spuId
+    const user = await needShopUser(back?.())
+    if (user) {
+      await collectionApi({ productSpuId: spuId, userId: user.id })
+      await renew(spuId)
+      if (collected[spuId])
+        showLongToast('收藏成功')
+    }
+    return false
+  }, { then: () => renew(tapped) })
 
   return { collected, read, toggle }
 }
