@@ -135,7 +135,8 @@ it.each<[string, Unheard]>([
       await page.locator('.select-confirm').tap()
     },
     path: '/quroGoodsCar/create',
-    shows: page => page.locator('.car-icon-count', { hasText: '1' }).waitFor(),
+    shows: shows('已加入购物车'),
+    again: page => page.locator('.car-icon-count', { hasText: '1' }).waitFor(),
   }],
   ['a piece in the other shop\'s cart', {
     route: '/pagesCar/store/detail?commodityId=703',
