@@ -8,6 +8,7 @@ import { leave, lose } from '../between'
 
 const button = (page: Page, text: string) => page.locator('.app-button:visible', { hasText: text }).last()
 const dialog = (page: Page, text: string) => page.locator('.app-dialog:visible').getByText(text, { exact: true })
+const icon = (page: Page, name: keyof typeof glyphs) => page.locator('.bar-icon', { hasText: glyphs[name] })
 const yes = (page: Page) => dialog(page, '确定').tap()
 const shows = (text: string) => (page: Page) => page.getByText(text).locator('visible=true').first().waitFor()
 const order = '/pagesShopOrder/order/orderDetail?id='
@@ -151,8 +152,8 @@ it.each<[string, Unheard]>([
   }],
   ['a favourite', {
     route: '/pagesShop/productDetail/productDetail?productCode=QP1001',
-    act: page => page.locator('.bar-icon').last().tap(),
+    act: page => icon(page, 'quroxinyuandan').tap(),
     path: '/quroProductCollection/create',
-    shows: page => page.locator('.app-icons', { hasText: glyphs['quroxinyuandan-xuanzhong'] }).waitFor(),
+    shows: page => icon(page, 'quroxinyuandan-xuanzhong').waitFor(),
   }],
 ])('without an answer %s shows as it is', (_, road) => lose(road))
