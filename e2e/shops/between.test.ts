@@ -63,6 +63,12 @@ it.each<[string, Left]>([
   ['a payment', { route: `${order}88002`, act: page => button(page, '立即支付').tap(), path: '/secondPayOrder' }],
   ['an order for points', { route: cup, act: orderCup, path: '/creatNewOrder', hears: '您的订单已提交' }],
   ['a return', { route: returns, act: returnJacket, path: '/afterOrderApply', hears: '提交退货申请成功' }],
+  ['a complaint', {
+    get route() { return `/pagesCar/store/order-detail?orderNo=${completed().orderNo}` },
+    act: sendBack,
+    path: '/orderDetailList/v1/apply',
+    hears: '申请成功',
+  }],
   ['an invoice', {
     get route() { return `/pagesCar/store/invoice-page?orderNo=${completed().orderNo}&payCost=${completed().payCost}` },
     act: askForInvoice,

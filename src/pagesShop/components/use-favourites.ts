@@ -36,14 +36,13 @@ export function useFavourites(back?: () => string) {
   const toggle = useAction(async (spuId: Id) => {
     tapped = spuId
     const user = await needShopUser(back?.())
-    if (user) {
-      await collectionApi({ productSpuId: spuId, userId: user.id })
-      await renew(spuId)
-      if (collected[spuId])
-        showLongToast('收藏成功')
-    }
-    return false
-  }, { then: () => renew(tapped) })
+    if (!user)
+      return
+    await collectionApi({ productSpuId: spuId, userId: user.id })
+    await renew(spuId)
+    if (collected[spuId])
+      showLongToast('收藏成功')
+  }, { otherwise: () => renew(tapped) })
 
   return { collected, read, toggle }
 }
