@@ -67,14 +67,15 @@ it('of something small nobody hears once he has left, and it is not sent twice a
   expect([send, uni.showModal].map(call => vi.mocked(call).mock.calls.length)).toEqual([2, 1])
 })
 
-it.each([[undefined, '请到我的订单中查看或支付，以免重复下单。'], [{ text: '投票已发起' }, '投票已发起']])('whoever sends once more what is there reads what it is (%j)', async (made, text) => {
-  answer(false)
+it.each([[undefined, '请到我的订单中查看或支付，以免重复下单。'], [{ text: '投票已发起' }, '投票已发起']])('whoever sends once more what is there reads what it is (%j), once', async (made, text) => {
+  vi.mocked(uni.showModal).mockImplementationOnce(({ fail }: any) => fail({ errMsg: 'left open' }))
   await sendOnce(text, async () => void stand(2), { show: vi.fn(), made })
   await vi.waitFor(() => expect(uni.showModal).toHaveBeenCalledTimes(1))
   stand(1)
   answer(false)
   await sendOnce(text, vi.fn(), { show: vi.fn(), made })
   expect(vi.mocked(uni.showModal).mock.calls[1][0]).toMatchObject({ content: text })
+  expect(await sendOnce(text, async () => 'next', { show: vi.fn(), made })).toBe('next')
 })
 
 it('from a form that stays nobody orders the same a second time', async () => {

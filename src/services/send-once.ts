@@ -54,10 +54,12 @@ export async function sendOnce<T>(what: unknown, send: () => Promise<T>, { show,
 
   /** Whoever leaves the question open has not looked either. */
   async function question(words: Words, answer?: T) {
-    if (!await orElse(ask(words), false))
-      return
-    keep(about)
-    show(answer)
+    const looks = await orElse(ask(words), undefined)
+    // Whoever has read that it is made need not look for it, unless his form still lies below.
+    if (looks || (looks === false && kept()[about] === 'made' && !stays))
+      keep(about)
+    if (looks)
+      show(answer)
   }
   /** Wherever the user is by now */
   const lead: typeof question = (...about) => small ? question(...about) : always(() => question(...about))
