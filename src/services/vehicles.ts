@@ -40,10 +40,16 @@ export const useVehicles = defineStore('vehicles', () => {
     outdated.value = true
   }, { flush: 'sync' })
 
-  /** Owning a vehicle changes what the user is. That his record cannot be fetched now changes nothing about the vehicle. */
-  function changed() {
-    round++
-    outdated.value = true
+  /** What is known counts no longer, however it ends: an answer that is lost may have been a yes. */
+  async function change(call: Promise<unknown>) {
+    try {
+      await call
+    }
+    finally {
+      round++
+      outdated.value = true
+    }
+    // Owning a vehicle changes what the user is. That his record cannot be fetched now changes nothing about the vehicle.
     inBackground(useAuthStore().refreshUser)
   }
 
@@ -52,19 +58,9 @@ export const useVehicles = defineStore('vehicles', () => {
     current,
     outdated,
     load,
-    async bind(form: VehicleBindingForm) {
-      await bindCarApi(form)
-      changed()
-    },
-    async unbind(vin: string, pin: string) {
-      await unBindCarApi({ vin, pin })
-      changed()
-    },
-    async makeDefault(vin: string) {
-      await defaultCarApi({ vin })
-      round++
-      outdated.value = true
-    },
+    bind: (form: VehicleBindingForm) => change(bindCarApi(form)),
+    unbind: (vin: string, pin: string) => change(unBindCarApi({ vin, pin })),
+    makeDefault: (vin: string) => change(defaultCarApi({ vin })),
   }
 })
 
