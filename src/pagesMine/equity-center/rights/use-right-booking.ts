@@ -1,5 +1,6 @@
 import type { BookingShop, RightsBookingRequest } from '@/services/api/rights'
 import { onLoad } from '@dcloudio/uni-app'
+import { pick } from 'es-toolkit'
 import { onPick } from '@/composables/picks'
 import { useAction, withLoading } from '@/composables/use-action'
 import { useForm } from '@/composables/use-form'
@@ -70,7 +71,8 @@ export function useRightBooking(chooseDay: (day: string) => void) {
       await findShop()
     const { id, userName = '', mobile = '' } = user.value
     const booking = { ...form.values, userId: String(id ?? ''), createPerson: String(userName), customerName: String(userName), mobile: String(mobile) }
-    if (await withLoading(sendOnce(booking, () => saveRightsBookOrder(booking).then(() => true), { show: () => open('/pagesMine/order/otherService/otherService') })))
+    const wanted = pick(booking, ['vin', 'productId', 'dealerCode', 'bookTime'])
+    if (await withLoading(sendOnce(wanted, () => saveRightsBookOrder(booking).then(() => true), { show: () => open('/pagesMine/order/otherService/otherService'), made: { text: '预约成功' } })))
       await toastBack('提交成功', 1000)
   })
 
