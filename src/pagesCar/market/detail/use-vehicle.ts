@@ -57,12 +57,6 @@ export function useVehicle<T extends MarketVehicle>(kind: MarketKind<T>, propert
     similar.value = similar.value.map(renew)
   })
 
-  async function change(call: typeof kind.collect, isCollect: number) {
-    await call(vehicle.value!)
-    tellCollected(kind, vehicle.value!, isCollect)
-    return orElse(read(), undefined)
-  }
-
   /** Whoever is not logged in does so first, and comes back to the vehicle. */
   function isMember(wish: string): boolean {
     if (!isLogged())
@@ -70,16 +64,24 @@ export function useVehicle<T extends MarketVehicle>(kind: MarketKind<T>, propert
     return isLogged()
   }
 
+  /** What the server has now, also for the pages below */
+  async function renew() {
+    const was = isCollected.value
+    const found = await orElse(read(), undefined)
+    if (!found)
+      return
+    tellCollected(kind, found, found.isCollect ?? NO)
+    if (isCollected.value && !was)
+      showToast('收藏成功')
+  }
+
   const collect = useAction(async () => {
     if (!isMember('收藏'))
-      return
-    if (isCollected.value)
-      return change(kind.release, NO)
-    const work = change(kind.collect, YES)
+      return false
+    const work = (isCollected.value ? kind.release : kind.collect)(vehicle.value!)
     await withLoading(Promise.race([work, pause(PATIENCE)]))
-    if (await work)
-      showToast('收藏成功')
-  })
+    await work
+  }, { then: renew })
 
   return reactive({ kind, id: computed(() => query.id), track, page, vehicle, groups, similar, names: useNames(kind), isCollected, isMember, collect })
 }

@@ -1,5 +1,6 @@
 import type { RightsDetail } from '@/services/api/rights'
 import { phone } from '@/platform'
+import { bound } from '@/platform/presence'
 import { Failure } from '@/services/clients/failure'
 import { encryptData } from '@/services/encryption'
 import { open } from '@/services/navigation'
@@ -22,5 +23,5 @@ export async function openPartner(url: string, { isOpenInApp }: RightsDetail, ve
   if (isYes(isOpenInApp))
     open('/pages/webview/webview', { url: link })
   else if (await ask({ text: '即将打开浏览器进入其他网址，是否进入', confirm: '打开浏览器' }))
-    phone.openAddress(link, () => notOpened(link))
+    phone.openAddress(link, bound(() => notOpened(link)))
 }

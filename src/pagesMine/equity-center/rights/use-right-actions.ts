@@ -13,13 +13,11 @@ export function useRightActions({ vin, detail, codes, renew }: ReturnType<typeof
   const claim = useAction(async () => {
     const units = codes.value.filter(({ verifyCode }) => !verifyCode)
     const answers = await withLoading(Promise.allSettled(units.map(({ productId, userRightsProductDetailId }) => getCardCode({ productId, userRightsProductDetailId }))))
-    // Some may have been claimed all the same.
-    renew()
     for (const answer of answers) {
       if (answer.status === 'rejected')
         throw answer.reason
     }
-  })
+  }, { then: renew })
 
   const toPartner = useAction((item: RightsCodeItem) => detail.value?.externalUrl ? openPartner(detail.value.externalUrl, detail.value, item.verifyCode ?? '') : undefined)
   const toPartnerBooking = useAction(() => openPartner(detail.value!.reserveInfoUrl!, detail.value!))

@@ -87,7 +87,7 @@ export function useRight() {
     /** Its units have changed. What is shown waits for them. */
     renew() {
       page.state = 'loading'
-      page.load()
+      return page.load()
     },
   }
 }
