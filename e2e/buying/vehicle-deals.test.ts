@@ -110,7 +110,7 @@ it('an owner offers his vehicle once, and his form stays filled when it is refus
   await next({ path: 'checkAcquireRegistration', data: 1 })
   await submit.tap()
   await page.getByText('不允许提交重复信息').waitFor()
-  await next({ path: 'acquireRegistration', status: 502 })
+  await next({ path: 'acquireRegistration', code: 5001, message: '' })
   await moment(page)
   await submit.tap()
   await page.getByText('报名失败').waitFor()
