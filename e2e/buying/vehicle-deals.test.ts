@@ -29,6 +29,7 @@ it('who wants a used car registers once, and goes on to the partner with the who
   expect(await asked('/addPurchaseRegistration')).toEqual([])
   await row(order, '手机号').locator('input').fill('13800138000')
   await next({ path: 'addPurchaseRegistration', delay: 400 })
+  await order.locator('.app-button:not(.disabled)', { has: button }).waitFor()
   await button.evaluate(twice)
   await dialog(order).getByText('是否打开链接').waitFor()
   expect((await asked('/addPurchaseRegistration')).map(({ body }) => body)).toEqual([{ name: '林深', mobile: '13800138000', remark: '', secondHandId: 2, insuranceId: 902 }])
