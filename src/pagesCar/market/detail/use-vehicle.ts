@@ -10,7 +10,7 @@ import { onCollected, tellCollected } from '@/pagesCar/market/collected'
 import { coverOf, pictureGroups } from '@/pagesCar/market/rules'
 import { useNames } from '@/pagesCar/market/use-names'
 import { pause } from '@/platform/pause'
-import { inBackground, needed, orElse } from '@/services/clients/failure'
+import { inBackground, needed } from '@/services/clients/failure'
 import { useQuery } from '@/services/navigation'
 import { showToast } from '@/services/notices/messages'
 import { isLogged } from '@/services/session'
@@ -67,9 +67,7 @@ export function useVehicle<T extends MarketVehicle>(kind: MarketKind<T>, propert
   /** What the server has now, also for the pages below */
   async function renew() {
     const was = isCollected.value
-    const found = await orElse(read(), undefined)
-    if (!found)
-      return
+    const found = await read()
     tellCollected(kind, found, found.isCollect ?? NO)
     if (isCollected.value && !was)
       showToast('收藏成功')
