@@ -11,7 +11,7 @@ import { afterAll, afterEach, beforeAll, beforeEach, expect } from 'vitest'
 import { app as backEnd } from '../backend/server'
 import { world } from '../backend/world'
 import { launch, phone, sessionOf } from '../scripts/lib/browser.mjs'
-import { decode } from '../src/services/clients/address'
+import { decode } from '../src/services/words/address'
 import '../backend/areas'
 
 process.loadEnvFile(join(__dirname, '../.env'))

@@ -1,5 +1,5 @@
 import type { DealerFilter, DealerRecord } from '@/services/api/dealers'
-import type { PageQuery } from '@/services/clients/records'
+import type { PageQuery } from '@/services/records'
 import { getDistance } from '@/services/places/distance'
 import { poster } from '../pictures'
 import { app, main, pageOf } from '../server'

@@ -7,8 +7,8 @@ import { EVENT_KEY } from '@/platform/bridge'
 import { Postponed } from '@/platform/failure'
 import { askApp } from '@/platform/host'
 import { getCurrentPagesId, getCurrentPath } from '@/services/navigation'
+import { permissionInterceptorHandler } from '@/services/navigation/guard'
 import { authorizeUtils, containedApiList } from '@/services/permissions'
-import { permissionInterceptorHandler } from '@/services/session/guard'
 
 function permissionInterceptor() {
   // What the page tree's start page leads to has been judged by the app, which may not have answered it since.
@@ -59,7 +59,13 @@ function modalInterceptor() {
         return
       const answer = (confirm: boolean) => args.success?.({ confirm, cancel: !confirm } as UniApp.ShowModalRes)
       const { title, content: subTitle, showCancel, cancelText, confirmText, subAlign, showCloseIcon } = args
-      const call: DialogCall = { title, subTitle, showCancel, cancelText, confirmText, subAlign, showCloseIcon, page: getCurrentPagesId(), confirm: () => answer(true), cancel: () => answer(false), gone: () => args.fail?.({ errMsg: 'showModal:fail page left' }) }
+      const call: DialogCall = {
+        ...{ title, subTitle, showCancel, cancelText, confirmText, subAlign, showCloseIcon },
+        page: getCurrentPagesId(),
+        confirm: () => answer(true),
+        cancel: () => answer(false),
+        gone: () => args.fail?.({ errMsg: 'showModal:fail page left' }),
+      }
       uni.$emit(showAppModalEventName, call)
       if (call.taken)
         return false

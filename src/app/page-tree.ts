@@ -10,8 +10,8 @@ import { isAlone, onPhone, tellApp } from '@/platform/host'
 import { cover } from '@/platform/presence'
 import { onSwipe } from '@/platform/swipe'
 import { config } from '@/services/config'
+import { takeSession } from '@/services/login/handed'
 import { forgetUser, knownUserId } from '@/services/session'
-import { takeSession } from '@/services/session/handed'
 
 /**
  * Only the start page learns from the app for whom the others act, so every visit begins there, whatever the address

@@ -6,9 +6,9 @@ import { phone } from '@/platform'
 import { createUserMission } from '@/services/api/login'
 import { inBackground } from '@/services/clients/failure'
 import { connectivityLogin } from '@/services/connected-car'
+import { tellOlderSite } from '@/services/login/older-site'
 import { initPushClientId } from '@/services/notices/push-id'
 import { isLogged } from '@/services/session'
-import { tellOlderSite } from '@/services/session/older-site'
 
 // What few starts need is loaded when they do.
 async function launch() {
@@ -17,7 +17,7 @@ async function launch() {
     setTimeout(() => inBackground(async () => (await import('@/services/chat')).imLogin()), 2000)
   const operator = phone.plugin<NumberLogin>('YD-Login')
   if (operator)
-    (await import('@/services/session/one-tap')).initYdLogin(operator)
+    (await import('@/services/login/one-tap')).initYdLogin(operator)
 }
 
 export function followSession() {

@@ -3,8 +3,8 @@ import { computed, reactive, shallowRef, watch } from 'vue'
 import { queryAdventureLevelByUser, shownLevel } from '@/services/api/levels'
 import { myCountApiV2 } from '@/services/api/mine'
 import { inBackground, needed } from '@/services/clients/failure'
+import { useAuthStore } from '@/services/login/auth'
 import { isLogged, user } from '@/services/session'
-import { useAuthStore } from '@/services/session/auth'
 
 /** A number that is missing is not known yet: a 0 in its place would say that the points are gone. */
 export interface Account extends Partial<Counters> {

@@ -1,7 +1,10 @@
 import { expect, it, vi } from 'vitest'
 import { Failure, noAnswer, SessionEnded } from '@/services/clients/failure'
 import { aside, maskOf, withLoading } from '@/services/notices/mask'
-import { latest, useAction, useConfirmed, useLoad } from './use-action'
+import { latest } from './latest'
+import { useAction } from './use-action'
+import { useConfirmed } from './use-confirmed'
+import { useLoad } from './use-load'
 
 const tick = () => new Promise(done => setTimeout(done))
 

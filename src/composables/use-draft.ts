@@ -1,6 +1,4 @@
 import type { Ref } from 'vue'
-import type { ComponentExposed } from 'vue-component-type-helpers'
-import type RealNameAuthDialog from '@/components/real-name-auth-dialog/real-name-auth-dialog.vue'
 import { onHide, onShow, onUnload } from '@dcloudio/uni-app'
 import { nextTick, ref } from 'vue'
 import { TREE_KEY } from '@/platform/bridge'
@@ -39,7 +37,8 @@ interface DraftOptions<T> {
  */
 export function useDraft<T extends object>({ kind, written, content, store, drafts, question, keep }: DraftOptions<T>) {
   const id = ref('')
-  const realName = ref<ComponentExposed<typeof RealNameAuthDialog>>()
+  /** The page's `<real-name-auth-dialog>` */
+  const realName = ref<{ check: () => Promise<boolean> }>()
   let last: Promise<unknown> = Promise.resolve()
   /** The clock starts for the show that has asked for it, and not for one that has ended meanwhile. */
   let shows = 0

@@ -1,8 +1,8 @@
-import type { Code } from '@/services/clients/records'
-import type { DictEntry } from '@/services/words/dictionary'
+import type { DictEntry } from '@/services/dictionary'
+import type { Code } from '@/services/records'
 import { reactive } from 'vue'
 import { inBackground } from '@/services/clients/failure'
-import { queryDictByTypeApi } from '@/services/words/dictionary'
+import { queryDictByTypeApi } from '@/services/dictionary'
 import { getLabelByCode } from '@/services/words/texts'
 
 /** The label of a code in one of the dictionaries that were asked for; an empty text where there is none, or none yet. */

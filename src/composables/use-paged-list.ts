@@ -1,4 +1,4 @@
-import type { Page } from '@/services/clients/records'
+import type { Page } from '@/services/records'
 import { reactive } from 'vue'
 import { Failure, inBackground, noAnswer } from '@/services/clients/failure'
 import { onUserChange } from './user-change'

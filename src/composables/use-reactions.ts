@@ -1,10 +1,10 @@
 import { reactive } from 'vue'
 import { forwardCounts } from '@/services/api/comments'
 import { collectApi, likeApi } from '@/services/api/social'
+import { dispatcher } from '@/services/navigation/dispatcher'
+import { checkPermission } from '@/services/navigation/restrictions'
 import { showToast } from '@/services/notices/messages'
 import { isLogged } from '@/services/session'
-import { dispatcher } from '@/services/session/dispatcher'
-import { checkPermission } from '@/services/session/restrictions'
 import { constant, isYes, same } from '@/services/words/constant'
 import { useAction } from './use-action'
 

@@ -25,6 +25,9 @@ export function topPage() {
   return pages.filter(({ route = '' }) => !above.test(route)).pop()
 }
 
+/** Whether the user stands on his way through the login, or on a page that he reads there */
+export const logsIn = () => getCurrentPages().some(({ route }) => route?.startsWith('pages/login/'))
+
 const idOf = (page?: PageInstance) => String(page?.$page?.id ?? '')
 const shown = () => coveredByApp ? '' : idOf(topPage())
 

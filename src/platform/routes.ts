@@ -2,7 +2,7 @@
 
 export const tabs = ['/pages/index/index', '/pages/community/index', '/pages/quro/index', '/pages/mall/index', '/pages/mine/index']
 
-export const isTab = (route: string) => tabs.some(tab => route.includes(tab))
+export const isTab = (route: string) => tabs.includes(route.split('?')[0])
 
 /** Tells whether a route is among pages and folders; the names of folders end in "/". */
 export function among(...places: string[]) {

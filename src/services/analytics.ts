@@ -2,11 +2,12 @@
 import { insideHost, phone } from '@/platform'
 import { EVENT_KEY } from '@/platform/bridge'
 import { tellApp } from '@/platform/host'
+import { recall } from '@/platform/stored'
 import { inBackground } from './clients/failure'
 import { config } from './config'
+import { getTypeNameByCode } from './dictionary'
 import { getAreaName, getProvinceName } from './places/regions'
 import { user } from './session'
-import { getTypeNameByCode } from './words/dictionary'
 
 interface Umeng {
   preInit: (options: { appkey: string, channel: string }) => void
@@ -21,7 +22,7 @@ export type Properties = Record<string, unknown>
 
 async function send(event: string, properties: Record<string, string>) {
   const { oneId, dealerName, dealerCode, loginCity, loginProvince, userType, certifyType } = user.value
-  const carType = 'isCar' in properties && uni.getStorageSync('app_umeng_car_type')
+  const carType = 'isCar' in properties && recall('app_umeng_car_type')
   const [city, province, identity, certificate] = await Promise.all([
     loginCity ? getAreaName(loginCity) : '',
     loginProvince ? getProvinceName(loginProvince) : '',
@@ -68,7 +69,7 @@ export const tab3Click = (tab1 = '', tab2 = '', tab3 = '') => tabClick([tab1, ta
 export const tab4Click = (tab1 = '', tab2 = '', tab3 = '', tab4 = '') => tabClick([tab1, tab2, tab3, tab4])
 
 export function reportLoginEvent(properties: Properties) {
-  return umengInvoke('app_login', { ...properties, requestSource_var: uni.getStorageSync('AppLoginSource') })
+  return umengInvoke('app_login', { ...properties, requestSource_var: recall('AppLoginSource') })
 }
 
 export const reportAwakening = () => umengInvoke('app_awaken')

@@ -1,6 +1,6 @@
 /** What the accessory store's goods cost, in lists, in the cart and in the order. */
 import type { CarStoreGoodsRecord } from './api/car-store'
-import type { Code } from './clients/records'
+import type { Code } from './records'
 import type { Price } from './shop/price'
 import { same } from './words/constant'
 import { isEmpty } from './words/texts'

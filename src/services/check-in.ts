@@ -1,6 +1,6 @@
 /** When and where a ticket lets somebody in. */
-import type { Code } from './clients/records'
 import type { CityRecord } from './places/location'
+import type { Code } from './records'
 import { orElse } from './clients/failure'
 import { getDistance } from './places/distance'
 import { getCurrentLocation } from './places/location'

@@ -1,7 +1,7 @@
 /** What a user invites his friends with. */
-import { withQuery } from './clients/address'
 import { config } from './config'
 import { user } from './session'
+import { withQuery } from './words/address'
 
 /** The code that he shows and passes on: his own choice, or the one he was given. */
 export const shownInviteCode = () => user.value.customizeInviteCode || user.value.inviteCode || ''

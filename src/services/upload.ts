@@ -1,5 +1,6 @@
 /** Files go from the phone straight to the file store, which takes them under a policy of the back end, or to the shop. */
 import type { ShopResponse } from './clients/shop'
+import { recall } from '@/platform/stored'
 import { Failure, needed, SessionEnded } from './clients/failure'
 import { main } from './clients/main'
 import { config } from './config'
@@ -105,7 +106,7 @@ function storedByShop(text: string): string | undefined {
 
 /** Uploads a picture to the shop and tells its address there. */
 export function uploadPic(filePath: string): Promise<string> {
-  const token = uni.getStorageSync('shop_token')
+  const token = recall('shop_token')
   return send({ url: `${config.baseShopUrl}/uploadPic`, filePath, header: token ? { Authorization: token } : {} }, ({ data }) => storedByShop(data))
 }
 

@@ -1,11 +1,11 @@
-import type { DictEntry } from './words/dictionary'
+import type { DictEntry } from './dictionary'
 import type { BoundVehicleRecord, VehicleBindingForm, VehicleDetails } from '@/services/api/vehicles'
 import { defineStore } from 'pinia'
 import { ref, shallowRef, watch } from 'vue'
 import { bindCarApi, defaultCarApi, getDefaultCarApi, myCarApi, unBindCarApi } from '@/services/api/vehicles'
 import { inBackground, orElse } from './clients/failure'
+import { useAuthStore } from './login/auth'
 import { isLogged, user } from './session'
-import { useAuthStore } from './session/auth'
 import { constant, isYes, same } from './words/constant'
 import { getLabelByCode } from './words/texts'
 

@@ -1,8 +1,8 @@
 import type { ShopOptions, ShopResponse } from '@/services/clients/shop'
-import { withQuery } from '@/services/clients/address'
 import { dropSession, SESSION_ENDED } from '@/services/clients/shop'
 import { config } from '@/services/config'
 import { uploadPic } from '@/services/upload'
+import { withQuery } from '@/services/words/address'
 
 interface Options extends ShopOptions {
   /** A mask over the page until the answer is there, three seconds at most */

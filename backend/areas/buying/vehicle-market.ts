@@ -1,7 +1,7 @@
 /** Used cars and special vehicles for sale, and who has collected which. */
 import type { User } from '../../world'
 import type { ContentBlock, MarketVehicle, SpecialVehicleRecord, UsedVehicleRecord, VehicleQuery, WarrantyProduct } from '@/services/api/vehicle-market'
-import type { PageQuery } from '@/services/clients/records'
+import type { PageQuery } from '@/services/records'
 import { app, main, pageOf, Refusal } from '../../server'
 import { day, keep, picture, world } from '../../world'
 import { dealers } from '../dealers'

@@ -1,7 +1,7 @@
 /** What the first user has bought in the accessory store so far: an order for each thing that can have become of one. */
 import type { CarStoreSkuRecord } from '@/services/api/car-store'
 import type { CarStoreOrderLine, CarStoreOrderRecord } from '@/services/api/car-store-checkout'
-import type { Code } from '@/services/clients/records'
+import type { Code } from '@/services/records'
 import { picture, world } from '../../world'
 import { dealers } from '../dealers'
 import { skus } from './car-store-goods'

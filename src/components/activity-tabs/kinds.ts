@@ -1,5 +1,5 @@
 import type { ActivityFilter, ActivityRecord } from '@/services/api/activities'
-import type { Page, PageQuery } from '@/services/clients/records'
+import type { Page, PageQuery } from '@/services/records'
 import { getActivityListApi, getOfflineActivityListApi } from '@/services/api/activities'
 
 export interface ActivityKind {

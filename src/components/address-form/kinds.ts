@@ -1,5 +1,5 @@
 /** Several back ends keep delivery addresses. They differ in names, codes and texts: each of them is a table like the one here. */
-import type { FormRow } from '@/composables/use-form'
+import type { FormRow } from '@/components/form-rows/use-form'
 import type { AddressFields } from '@/services/api/addresses'
 import type { CarStoreAddressRecord } from '@/services/api/car-store-checkout'
 import type { PrizeAddressRecord } from '@/services/api/lotteries'

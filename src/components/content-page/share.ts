@@ -1,9 +1,9 @@
 import type { SharedContent } from '../share-list/content-share'
 import type { ContentPage } from './use-content-page'
 import { useAction } from '@/composables/use-action'
-import { withQuery } from '@/services/clients/address'
 import { open } from '@/services/navigation'
 import { transpondFun } from '@/services/navigation/links'
+import { withQuery } from '@/services/words/address'
 import { kindOf } from './kinds'
 
 function sharedOf({ kind: type, id, source, topics, head: { title, picture: imageUrl = '', publisher } }: ContentPage): SharedContent {

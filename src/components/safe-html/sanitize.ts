@@ -35,8 +35,15 @@ function address(value: string): string | undefined {
   return !scheme || ['http', 'https', 'tel', 'mailto'].includes(scheme) || /^data:image\/(?:png|jpe?g|gif|webp);/i.test(url) ? url : undefined
 }
 
+/** Nothing that would load an address or run a script */
+const isPlain = (value: string) => /^[\w\s#.,%()-]+$/.test(value) && !/url|expression/i.test(value)
+
 function style(value: string): string {
-  return decodeEntities(value).split(';').map(rule => rule.split(':').map(part => part.trim())).filter(([name, wanted, ...more]) => styles.test(name.toLowerCase()) && wanted && !more.length && /^[\w\s#.,%()-]+$/.test(wanted) && !/url|expression/i.test(wanted)).map(([name, wanted]) => `${name}:${wanted}`).join(';')
+  const rules = decodeEntities(value).split(';').map(rule => rule.split(':').map(part => part.trim()))
+  return rules
+    .filter(([name, wanted = '', ...more]) => styles.test(name.toLowerCase()) && isPlain(wanted) && !more.length)
+    .map(rule => rule.join(':'))
+    .join(';')
 }
 
 /** Of other attributes only words are left. */

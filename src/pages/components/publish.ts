@@ -1,11 +1,11 @@
 /** What the "+" of the feeds offers. */
 import type { IconName } from '@/components/app-icons/glyphs'
-import { withLoading } from '@/composables/use-action'
 import { queryDraftListApi, queryIsHasDraft } from '@/services/api/feeds'
 import { orElse } from '@/services/clients/failure'
 import { open } from '@/services/navigation'
+import { checkPermission } from '@/services/navigation/restrictions'
+import { withLoading } from '@/services/notices/mask'
 import { ask } from '@/services/notices/messages'
-import { checkPermission } from '@/services/session/restrictions'
 import { constant, isYes } from '@/services/words/constant'
 
 export interface Publishing {

@@ -1,11 +1,12 @@
 import type { AnnualReportRecord } from '@/services/api/year'
 import { ref } from 'vue'
 import { useWait } from '@/composables/timers'
-import { useAction, withLoading } from '@/composables/use-action'
+import { useAction } from '@/composables/use-action'
 import { pause } from '@/platform/pause'
 import { myReport } from '@/services/api/year'
 import { needed } from '@/services/clients/failure'
 import { goBack } from '@/services/navigation'
+import { withLoading } from '@/services/notices/mask'
 import { showToast } from '@/services/notices/messages'
 import { pages } from './lines'
 

@@ -1,8 +1,8 @@
 import { addQrStatisticsByApplet } from '@/services/api/feeds'
-import { decode, parse } from '@/services/clients/address'
 import { inBackground } from '@/services/clients/failure'
 import { setQrCodeId } from '@/services/navigation/attribution'
 import { isLogged, user } from '@/services/session'
+import { decode, parse } from '@/services/words/address'
 
 /** Counts a scanned code that has led here: for the user, or for nobody yet and again with the login. */
 export function reportScene(scene: string | undefined) {

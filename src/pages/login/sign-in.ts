@@ -1,13 +1,13 @@
 /** Logging in with an account of another service, which may not know a mobile number yet. */
 import type { SignIn } from '@/platform'
 import type { Credential } from '@/services/api/login'
-import { withLoading } from '@/composables/use-action'
 import { phone } from '@/platform'
 import { appleLoginBindPhoneApi, loginByAppleApi, wechatLoginBindPhoneApi } from '@/services/api/login'
+import { mobileLoginHandler, setLoginCommonData } from '@/services/login/log-in'
+import { wechatAccount } from '@/services/login/wechat'
 import { open } from '@/services/navigation'
+import { withLoading } from '@/services/notices/mask'
 import { showToast } from '@/services/notices/messages'
-import { mobileLoginHandler, setLoginCommonData } from '@/services/session/log-in'
-import { wechatAccount } from '@/services/session/wechat'
 import { isMobile } from '@/services/words/texts'
 
 interface Account {

@@ -1,7 +1,7 @@
 import type { MallTabRecord } from '@/services/api/mall'
 import { onShow } from '@dcloudio/uni-app'
 import { ref } from 'vue'
-import { latest } from '@/composables/use-action'
+import { latest } from '@/composables/latest'
 import { onUserChange } from '@/composables/user-change'
 import { getIndexConfigList, getSysConfigList } from '@/services/api/mall'
 import { inBackground, orElse, SessionEnded } from '@/services/clients/failure'

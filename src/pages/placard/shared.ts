@@ -1,13 +1,13 @@
 /** What the poster page passes on: what its opener has handed it, or an invitation. */
 import type { SharedContent } from '@/components/share-list/content-share'
 import { queryCampaignImg } from '@/services/api/sharing'
-import { withQuery } from '@/services/clients/address'
 import { orElse } from '@/services/clients/failure'
 import { config } from '@/services/config'
+import { systemParam } from '@/services/dictionary'
 import { registrationLink } from '@/services/invitation'
+import { useAuthStore } from '@/services/login/auth'
 import { user } from '@/services/session'
-import { useAuthStore } from '@/services/session/auth'
-import { systemParam } from '@/services/words/dictionary'
+import { withQuery } from '@/services/words/address'
 
 export interface PlacardShareData extends SharedContent {
   /** Of goods */

@@ -1,9 +1,9 @@
 /** How a page of the page tree comes to its session, and then to itself. */
 import { EVENT_KEY } from '@/platform/bridge'
 import { askApp, meetApp } from '@/platform/host'
-import { decode } from '@/services/clients/address'
 import { inBackground } from '@/services/clients/failure'
-import { takeSession } from '@/services/session/handed'
+import { takeSession } from '@/services/login/handed'
+import { decode } from '@/services/words/address'
 
 const PAUSE = 300
 const PATIENCE = 20

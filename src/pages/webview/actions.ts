@@ -3,22 +3,23 @@ import type { BridgeMessage, Change } from '@/platform/bridge'
 import { phone } from '@/platform'
 import { EVENT_KEY, TREE_KEY } from '@/platform/bridge'
 import { back, jump } from '@/platform/jump'
+import { logsIn } from '@/platform/presence'
+import { recall, remember } from '@/platform/stored'
 import { umengInvoke } from '@/services/analytics'
 import { getAddressList } from '@/services/api/addresses'
-import { isOutside } from '@/services/clients/address'
 import { config } from '@/services/config'
 import { askCar } from '@/services/connected-car'
 import { encryptData } from '@/services/encryption'
-import { logsIn } from '@/services/navigation/current'
+import { useAuthStore } from '@/services/login/auth'
+import { handedSession } from '@/services/login/handed'
+import { fieldsFor } from '@/services/login/older-site'
+import { dispatcher } from '@/services/navigation/dispatcher'
 import { showToast } from '@/services/notices/messages'
 import { getAppVersion } from '@/services/notices/updates'
 import { authorizeUtils, containedApiList } from '@/services/permissions'
 import { getAuthSettingLocation, getCurrentLocation } from '@/services/places/location'
 import { removeAuth, setUserInfo, token, user } from '@/services/session'
-import { useAuthStore } from '@/services/session/auth'
-import { dispatcher } from '@/services/session/dispatcher'
-import { handedSession } from '@/services/session/handed'
-import { fieldsFor } from '@/services/session/older-site'
+import { isOutside } from '@/services/words/address'
 import { same } from '@/services/words/constant'
 
 /** The page that asks. */
@@ -74,7 +75,7 @@ function handOver(_: BridgeMessage, { own, origin, below, change }: Asking) {
 
 function logIn({ from, to }: BridgeMessage) {
   if (from)
-    uni.setStorageSync('AppLoginSource', from)
+    remember('AppLoginSource', from)
   dispatcher('', to || undefined)
 }
 
@@ -128,7 +129,7 @@ function report({ eventName = '', data }: BridgeMessage, { viewed }: Asking) {
 }
 
 async function addresses() {
-  const { id } = uni.getStorageSync('shop_user_info') || user.value
+  const { id } = recall('shop_user_info') || user.value
   return json(await getAddressList({ userId: id }))
 }
 
@@ -151,21 +152,21 @@ const actions: Entry[] = [
   { action: EVENT_KEY.WEBVIEW_GET_CURRENT_LOCATION, own: true, run: ({ options }) => attempt(getCurrentLocation(options !== false)) },
   { action: EVENT_KEY.WEBVIEW_OPEN_WEIXIN_MINI_PROGRAM, known: true, run: openMiniProgram },
   { action: EVENT_KEY.WEBVIEW_OPEN_API_ADDRESS_LIST, own: true, run: addresses },
-  { action: EVENT_KEY.WEBVIEW_OPEN_API_ADDRESS_STORE, own: true, run: () => json(uni.getStorageSync('address')) },
+  { action: EVENT_KEY.WEBVIEW_OPEN_API_ADDRESS_STORE, own: true, run: () => json(recall('address')) },
   { action: EVENT_KEY.WEBVIEW_GET_ACCESS_FINE_LOCATION, own: true, run: () => getAuthSettingLocation().then(json, () => json({ fail: true })) },
   // Written before anything else runs: the jump to the tab that reads it follows at once.
-  { action: EVENT_KEY.WEBVIEW_SWITCH_INDEX, own: true, run: ({ data }) => uni.setStorageSync('pageChange', data) },
+  { action: EVENT_KEY.WEBVIEW_SWITCH_INDEX, own: true, run: ({ data }) => remember('pageChange', data) },
   { action: EVENT_KEY.WEBVIEW_APP_UPDATE, run: () => getAppVersion().then(() => {}) },
   { action: EVENT_KEY.WEBVIEW_TO_CONNECTIVITY, own: true, run: ({ options }) => askCar('showPageWithOptions', { pageName: 'MessageDetail', options }) },
   { action: EVENT_KEY.WEBVIEW_UMENG_INVOKE, run: report },
   { action: EVENT_KEY.WEBVIEW_H5_LOGIN, own: true, run: handedSession },
-  { action: EVENT_KEY.WEBVIEW_CACHE_H5_ARTICLE_REPORT, own: true, run: ({ params, time }) => uni.setStorageSync('CACHE_H5_ARTICLE_REPORT', { params, time }) },
+  { action: EVENT_KEY.WEBVIEW_CACHE_H5_ARTICLE_REPORT, own: true, run: ({ params, time }) => remember('CACHE_H5_ARTICLE_REPORT', { params, time }) },
 
   { action: TREE_KEY.JUMP, own: true, run: ({ way, url }) => jump(way, url) },
   { action: TREE_KEY.BACK, own: true, run: ({ delta }) => back(delta) },
   { action: TREE_KEY.THERE, own: true, run: (_, { there }) => there() },
   { action: TREE_KEY.HOLD, own: true, run: ({ held }, { hold }) => hold(held) },
-  { action: TREE_KEY.SOURCE, own: true, run: ({ source }) => uni.setStorageSync('sourcePage', source) },
+  { action: TREE_KEY.SOURCE, own: true, run: ({ source }) => remember('sourcePage', source) },
   { action: TREE_KEY.ENCRYPT, own: true, run: ({ value, form }) => encryptData(value, form) },
   { action: TREE_KEY.NETWORK, own: true, run: () => phone.network().catch(() => 'unknown') },
   { action: TREE_KEY.SAVE_FILE, own: true, run: ({ url }) => attempt(phone.saveFile(url).then(path => ({ path }))) },

@@ -1,6 +1,6 @@
 /** What the host's web view loads. */
-import { withQuery } from '@/services/clients/address'
 import { isOwnSite } from '@/services/navigation/sites'
+import { withQuery } from '@/services/words/address'
 
 export interface HostQuery extends Record<string, string | undefined> {
   url?: string

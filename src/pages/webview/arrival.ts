@@ -1,7 +1,7 @@
 import type { Ref } from 'vue'
 import { onUnmounted, ref, watch } from 'vue'
 import { phone } from '@/platform'
-import { isOutside } from '@/services/clients/address'
+import { isOutside } from '@/services/words/address'
 import { inPageTree } from './address'
 
 /** How long the page tree may take. It may still come later. */

@@ -6,12 +6,13 @@ import { phone } from '@/platform'
 import { relayEvents, TREE_KEY } from '@/platform/bridge'
 import { SLIDE } from '@/platform/jump'
 import { ownPage } from '@/platform/presence'
+import { recall } from '@/platform/stored'
 import { originOf, useWebPage } from '@/platform/web-page'
 import { umengInvoke } from '@/services/analytics'
 import { inBackground } from '@/services/clients/failure'
+import { handedSession } from '@/services/login/handed'
 import { getCurrentPagesId } from '@/services/navigation'
 import { isCampaignSite, isOwnSite, treeSite } from '@/services/navigation/sites'
-import { handedSession } from '@/services/session/handed'
 import { chosen } from './actions'
 
 /** Answers the page in this page's web view, be it `below` a bar or not. `id` and `hear` belong to the `<web-frame>`. */
@@ -43,7 +44,7 @@ export function useBridge(below: () => boolean) {
 
   /** The address that the user has chosen last on a page of the shop, be it for this page or long ago */
   function leaveAddress() {
-    const address = uni.getStorageSync('address')
+    const address = recall('address')
     if (address)
       send({ storage: 'sessionStorage', key: 'address', value: JSON.stringify(address) }, treeSite)
   }

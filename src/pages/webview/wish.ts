@@ -1,4 +1,4 @@
-import { toQuery } from '@/services/clients/address'
+import { toQuery } from '@/services/words/address'
 
 /** The page that a campaign leads to. The editor of articles begins with the campaign's topic in place of any other. */
 export function withTopic(appUrl: string, topic?: string): string {

@@ -1,5 +1,5 @@
 import type { StoreChoice } from './stores'
-import type { FormRow } from '@/composables/use-form'
+import type { FormRow } from '@/components/form-rows/use-form'
 import type { CustomerRecord } from '@/services/api/configurator'
 import type { CityRecord } from '@/services/places/location'
 import { isMobile } from '@/services/words/texts'

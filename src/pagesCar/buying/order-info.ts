@@ -1,5 +1,6 @@
 import type { ConfigColorRecord, ConfigModelRecord, ConfigOptionRecord, ConfigTrimRecord } from '@/services/api/configurator'
-import type { Code } from '@/services/clients/records'
+import type { Code } from '@/services/records'
+import { recall } from '@/platform/stored'
 import { add, mul, sun } from '@/services/words/numbers'
 
 /** A vehicle in stock that is exactly the one configured. */
@@ -60,7 +61,7 @@ const nothing = orderInfo({
   optional: [],
 }, {})
 
-export const readOrderInfo = (): OrderInfo => ({ ...nothing, ...uni.getStorageSync('CURRENT_ORDER_INFO') })
+export const readOrderInfo = (): OrderInfo => ({ ...nothing, ...recall('CURRENT_ORDER_INFO') })
 
 interface Prices { basePrice: number, colorPrice?: number | null, trimPrice?: number | null }
 

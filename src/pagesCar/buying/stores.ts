@@ -1,4 +1,4 @@
-import type { Code } from '@/services/clients/records'
+import type { Code } from '@/services/records'
 
 /** The store that sells the vehicle, and what hangs on it: where it is handed over, and who looks after the buyer. */
 export interface StoreChoice {

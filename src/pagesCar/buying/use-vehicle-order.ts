@@ -1,6 +1,6 @@
-import type { Code } from '@/services/clients/records'
-import { withLoading } from '@/composables/use-action'
+import type { Code } from '@/services/records'
 import { open } from '@/services/navigation'
+import { withLoading } from '@/services/notices/mask'
 import { sendOnce } from '@/services/send-once'
 
 /** An order that exists: its id, and the way to its payment where there is one. */

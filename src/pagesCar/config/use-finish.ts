@@ -1,11 +1,13 @@
 import type { Series } from '../buying/order-info'
 import type { useConfiguration } from './use-configuration'
-import { useAction, withLoading } from '@/composables/use-action'
+import { useAction } from '@/composables/use-action'
 import { useEvent } from '@/composables/use-event'
 import { always } from '@/platform/presence'
+import { remember } from '@/platform/stored'
 import { addWishListApi, getRecommendApi } from '@/services/api/configurator'
 import { orElse } from '@/services/clients/failure'
 import { open } from '@/services/navigation'
+import { withLoading } from '@/services/notices/mask'
 import { ask } from '@/services/notices/messages'
 import { same } from '@/services/words/constant'
 import { orderInfo } from '../buying/order-info'
@@ -40,7 +42,7 @@ export function useFinish(car: ReturnType<typeof useConfiguration>, series: Seri
 
   async function handOver(order = orderInfo(car.configuration(), series)) {
     await withLoading(keepWish())
-    uni.setStorageSync('CURRENT_ORDER_INFO', order)
+    remember('CURRENT_ORDER_INFO', order)
     open('/pagesCar/preview/preview')
   }
 

@@ -1,6 +1,6 @@
 import type { MarketKind } from './kinds'
 import type { MarketVehicle } from '@/services/api/vehicle-market'
-import type { Code } from '@/services/clients/records'
+import type { Code } from '@/services/records'
 import { useEvent } from '@/composables/use-event'
 import { same } from '@/services/words/constant'
 

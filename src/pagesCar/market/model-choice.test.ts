@@ -1,5 +1,5 @@
 import type { ModelChoice } from '@/services/api/vehicle-market'
-import type { Code } from '@/services/clients/records'
+import type { Code } from '@/services/records'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { reactive } from 'vue'
 import { Failure } from '@/services/clients/failure'

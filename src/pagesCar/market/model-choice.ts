@@ -1,5 +1,5 @@
 import type { ColorChoice, ModelChoice, SeriesChoice } from '@/services/api/vehicle-market'
-import type { Code } from '@/services/clients/records'
+import type { Code } from '@/services/records'
 import { shallowRef, watch } from 'vue'
 import { Failure, inBackground } from '@/services/clients/failure'
 import { same } from '@/services/words/constant'

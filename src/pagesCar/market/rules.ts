@@ -1,6 +1,6 @@
 import type { ContentBlock, MarketVehicle, SpecialVehicleRecord, VehicleFilter, VehicleQuery } from '@/services/api/vehicle-market'
-import type { Code } from '@/services/clients/records'
-import type { DictEntry } from '@/services/words/dictionary'
+import type { DictEntry } from '@/services/dictionary'
+import type { Code } from '@/services/records'
 import { same, YES } from '@/services/words/constant'
 import { getLabelByCode } from '@/services/words/texts'
 

@@ -1,7 +1,7 @@
-import type { DictEntry } from '@/services/words/dictionary'
+import type { DictEntry } from '@/services/dictionary'
 import { Failure } from '@/services/clients/failure'
+import { queryDictByTypeApi, queryParams } from '@/services/dictionary'
 import { same } from '@/services/words/constant'
-import { queryDictByTypeApi, queryParams } from '@/services/words/dictionary'
 
 const NAMED = 99441001
 const NAME = '10000039'

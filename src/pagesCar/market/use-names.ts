@@ -1,5 +1,5 @@
 import type { MarketKind } from './kinds'
-import type { DictEntry } from '@/services/words/dictionary'
+import type { DictEntry } from '@/services/dictionary'
 import { shallowRef } from 'vue'
 import { inBackground } from '@/services/clients/failure'
 

@@ -1,7 +1,7 @@
 import type { Buyer } from '../buying/buyer'
 import type { Store } from '../buying/stores'
 import type { SpecialOrderInfo } from './order-info'
-import type { FormRow } from '@/composables/use-form'
+import type { FormRow } from '@/components/form-rows/use-form'
 import type { CustomerRecord } from '@/services/api/configurator'
 import type { UserRecord } from '@/services/session'
 import { pick } from 'es-toolkit'

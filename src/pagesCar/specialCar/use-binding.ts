@@ -1,11 +1,11 @@
 import type { Store } from '../buying/stores'
 import type { SpecialBuyer } from './buyer'
 import type { SpecialOrderInfo } from './order-info'
-import type { Form } from '@/composables/use-form'
+import type { Form } from '@/components/form-rows/use-form'
 import { onLoad } from '@dcloudio/uni-app'
 import { reactive } from 'vue'
-import { withLoading } from '@/composables/use-action'
 import { queryCustomerInfoApi } from '@/services/api/configurator'
+import { withLoading } from '@/services/notices/mask'
 import { takeStore } from '../buying/stores'
 import { ownStore, stockStore } from './buyer'
 

@@ -1,6 +1,6 @@
 import { onShow } from '@dcloudio/uni-app'
 import { ref } from 'vue'
-import { latest } from '@/composables/use-action'
+import { latest } from '@/composables/latest'
 import { getShopCarListApi } from '@/services/api/car-store'
 import { inBackground } from '@/services/clients/failure'
 import { isLogged } from '@/services/session'

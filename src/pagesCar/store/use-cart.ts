@@ -1,13 +1,15 @@
 import type { CarStoreCartLine } from '@/services/api/car-store'
 import type { CarStoreOrderItem } from '@/services/api/car-store-checkout'
-import type { Code } from '@/services/clients/records'
+import type { Code } from '@/services/records'
 import { debounce } from 'es-toolkit'
 import { computed, onUnmounted, ref, shallowRef } from 'vue'
-import { latest, useLoad, withLoading } from '@/composables/use-action'
+import { latest } from '@/composables/latest'
+import { useLoad } from '@/composables/use-load'
 import { deleteShopCarGoodsApi, getShopCarListApi } from '@/services/api/car-store'
 import { getSumPrices } from '@/services/api/car-store-checkout'
 import { myCountApiV2 } from '@/services/api/mine'
 import { Failure, needed, orElse } from '@/services/clients/failure'
+import { withLoading } from '@/services/notices/mask'
 
 /** ms in which several taps are one choice */
 const CHOOSING = 500

@@ -1,5 +1,5 @@
 import type { SecondHandApply } from '@/services/api/vehicle-deals'
-import type { Code } from '@/services/clients/records'
+import type { Code } from '@/services/records'
 import { same } from '@/services/words/constant'
 
 /** A vehicle that its owner offers, as his form holds it. What the lists lack stands beside the choice, in his own words. */

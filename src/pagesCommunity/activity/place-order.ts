@@ -1,9 +1,9 @@
 import type { TicketOrderRequest } from '@/services/api/tickets'
-import { withLoading } from '@/composables/use-action'
 import { TRACK_KEY } from '@/services/activities'
 import { umengInvoke } from '@/services/analytics'
 import { activityApplyApi } from '@/services/api/tickets'
 import { open } from '@/services/navigation'
+import { withLoading } from '@/services/notices/mask'
 import { sendOnce } from '@/services/send-once'
 
 /** The user's tickets, the newest first */

@@ -1,7 +1,7 @@
 /** What tickets cost, in yuan and in points. */
 import type { OfflineActivity } from '@/services/api/activities'
 import type { TicketLine } from '@/services/api/tickets'
-import type { Code } from '@/services/clients/records'
+import type { Code } from '@/services/records'
 import { constant, same } from '@/services/words/constant'
 import { add, div, mul, sun } from '@/services/words/numbers'
 

@@ -1,5 +1,5 @@
 import type { ClubDetailRecord, ClubMemberRecord } from '@/services/api/clubs'
-import type { Page } from '@/services/clients/records'
+import type { Page } from '@/services/records'
 import { onLoad, onShow, onUnload } from '@dcloudio/uni-app'
 import { ref } from 'vue'
 import { useContentRows } from '@/composables/use-contents'

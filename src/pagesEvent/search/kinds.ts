@@ -2,7 +2,7 @@
 import type { ActivityRecord } from '@/services/api/activities'
 import type { AdventureVideoRecord } from '@/services/api/feeds'
 import type { SearchContentRecord, SearchFilter, SearchUserRecord } from '@/services/api/search'
-import type { Code, Page, PageQuery } from '@/services/clients/records'
+import type { Code, Page, PageQuery } from '@/services/records'
 import { withCities } from '@/services/activities'
 import { queryRouteByCondition } from '@/services/api/offroad'
 import { searchListApi, searchQuroUserApi, serachQuroProductApi } from '@/services/api/search'

@@ -1,5 +1,5 @@
 /** Draws that are paid for and not made yet. They outlive the page: no point is spent without a draw. */
-import type { Code } from '@/services/clients/records'
+import type { Code } from '@/services/records'
 import { user } from '@/services/session'
 
 export interface PaidDraw {

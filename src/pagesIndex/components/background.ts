@@ -1,9 +1,9 @@
-import type { Code } from '@/services/clients/records'
+import type { Code } from '@/services/records'
 import { onLoad } from '@dcloudio/uni-app'
 import { ref } from 'vue'
 import { useAction } from '@/composables/use-action'
-import { recordIn } from '@/services/clients/address'
 import { open, useQuery } from '@/services/navigation'
+import { recordIn } from '@/services/words/address'
 
 /** What the pages hand on by which a poster gets another background. */
 export interface PlacardBackgroundData {

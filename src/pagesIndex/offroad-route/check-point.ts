@@ -1,6 +1,6 @@
 /** Where drivers check in on a route: at its meeting point, or at a check-point with a code. */
 import type { OffroadRouteRecord } from '@/services/api/offroad'
-import type { Code } from '@/services/clients/records'
+import type { Code } from '@/services/records'
 import { getDistance } from '@/services/places/distance'
 import { readJson } from '@/services/words/texts'
 

@@ -1,4 +1,4 @@
-import type { Page } from '@/services/clients/records'
+import type { Page } from '@/services/records'
 
 /** What a line of an account says. */
 export interface RecordLine {

@@ -1,5 +1,5 @@
 import type { PagedList } from '@/composables/use-paged-list'
-import { withLoading } from '@/composables/use-action'
+import { withLoading } from '@/services/notices/mask'
 import { showToast } from '@/services/notices/messages'
 
 /** Takes a row out of its list once the server has agreed, and says so. */

@@ -1,11 +1,12 @@
 import type { BoundVehicleRecord } from '@/services/api/vehicles'
 import { ref, shallowRef } from 'vue'
-import { latest, useLoad } from '@/composables/use-action'
+import { latest } from '@/composables/latest'
+import { useLoad } from '@/composables/use-load'
 import { inPages, usePagedList } from '@/composables/use-paged-list'
 import { onUserChange } from '@/composables/user-change'
 import { queryRightsByUserApi } from '@/services/api/rights'
+import { queryDictByTypeApi } from '@/services/dictionary'
 import { useVehicles } from '@/services/vehicles'
-import { queryDictByTypeApi } from '@/services/words/dictionary'
 import { tabsOf } from './rights/rights'
 
 export const COUPONS = { key: 'shopcode', label: '商城卡券' }

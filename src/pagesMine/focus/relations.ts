@@ -1,7 +1,7 @@
 import type { EmptyMode } from '@/components/empty-box/modes'
 import type { FollowRules } from '@/composables/use-follow'
 import type { FollowUserRecord } from '@/services/api/people'
-import type { PageQuery } from '@/services/clients/records'
+import type { PageQuery } from '@/services/records'
 import { myFansListApi, myFocusListApi } from '@/services/api/people'
 
 export interface Relation {

@@ -1,4 +1,4 @@
-import type { Code } from '@/services/clients/records'
+import type { Code } from '@/services/records'
 import { useTabClicks } from '@/composables/use-tab-clicks'
 import { open } from '@/services/navigation'
 import { constant } from '@/services/words/constant'

@@ -1,8 +1,9 @@
 import type { MyMedalPageRecord } from '@/services/api/medals'
-import type { Code } from '@/services/clients/records'
+import type { Code } from '@/services/records'
 import { onShow } from '@dcloudio/uni-app'
 import { ref } from 'vue'
-import { latest, useLoad } from '@/composables/use-action'
+import { latest } from '@/composables/latest'
+import { useLoad } from '@/composables/use-load'
 import { queryMyMedalPage } from '@/services/api/medals'
 import { needed } from '@/services/clients/failure'
 

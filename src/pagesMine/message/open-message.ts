@@ -1,9 +1,9 @@
 /** Where a tap on a message leads. */
 import type { MessageRecord } from '@/services/api/messages'
-import { isOutside, withQuery } from '@/services/clients/address'
 import { askCar } from '@/services/connected-car'
 import { open, openLink } from '@/services/navigation'
 import { isOwnSite } from '@/services/navigation/sites'
+import { isOutside, withQuery } from '@/services/words/address'
 import { readJson } from '@/services/words/texts'
 
 /** What the connected car's own page is handed: a record, or a text as it came. */

@@ -1,4 +1,4 @@
-import type { Code } from '@/services/clients/records'
+import type { Code } from '@/services/records'
 import { constant, same } from '@/services/words/constant'
 
 export type WritingAction = 'edit' | 'withdraw' | 'delete'

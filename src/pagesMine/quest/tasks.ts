@@ -1,8 +1,7 @@
 /** Tasks as their rows show them, whichever list they come from. */
 import type { DisplayMissionRecord } from '@/services/api/levels'
-import type { LimitedMissionRecord, MissionRecord } from '@/services/api/missions'
-import type { Code } from '@/services/clients/records'
-import type { JumpLinkItem } from '@/services/navigation/links'
+import type { JumpLinkItem, LimitedMissionRecord, MissionRecord } from '@/services/api/missions'
+import type { Code } from '@/services/records'
 import { constant, isYes, same } from '@/services/words/constant'
 import { targetDateStr, timeOf } from '@/services/words/dates'
 

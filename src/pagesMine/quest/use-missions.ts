@@ -1,6 +1,7 @@
 import type { LimitedMissionRecord, MissionGroupRecord, MissionRecord } from '@/services/api/missions'
 import { computed, onUnmounted, ref } from 'vue'
-import { latest, useLoad } from '@/composables/use-action'
+import { latest } from '@/composables/latest'
+import { useLoad } from '@/composables/use-load'
 import { getUserMissionListApi } from '@/services/api/missions'
 import { same } from '@/services/words/constant'
 import { calculateTimeDifference, DAY, startOfDay } from '@/services/words/dates'

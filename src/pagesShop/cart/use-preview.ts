@@ -1,7 +1,7 @@
 import type { CartPromotionRecord, OrderedSku, ShopPricingRecord } from '@/services/api/shop'
 import { onShow } from '@dcloudio/uni-app'
 import { computed, ref, watch } from 'vue'
-import { latest } from '@/composables/use-action'
+import { latest } from '@/composables/latest'
 import { getDiscountList, getDiscountListForAllGoodsCar, preOrderForDAP } from '@/services/api/shop'
 import { inBackground, orElse } from '@/services/clients/failure'
 import { useCartStore } from '@/services/shop/cart'

@@ -1,7 +1,7 @@
 import type { Part } from '@/components/canvas-poster/layout'
 import type { ShopProductRecord, ShopSkuRecord } from '@/services/api/shop'
-import { withQuery } from '@/services/clients/address'
 import { yuan } from '@/services/shop/price'
+import { withQuery } from '@/services/words/address'
 import { same } from '@/services/words/constant'
 
 const LINE = 22

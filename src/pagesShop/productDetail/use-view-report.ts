@@ -1,6 +1,7 @@
 import type { Choice } from '../components/use-choice'
 import { onHide, onShow, onUnload } from '@dcloudio/uni-app'
 import { watch } from 'vue'
+import { recall } from '@/platform/stored'
 import { monitor } from '@/services/analytics'
 import { sizeOf } from '@/services/shop/products'
 
@@ -32,7 +33,7 @@ export function useViewReport(choice: Choice) {
   }
 
   watch(() => choice.product?.id, () => {
-    report('goodsDetailView', { sourcePage_var: uni.getStorageSync('sourcePage') || '-' })
+    report('goodsDetailView', { sourcePage_var: recall('sourcePage') || '-' })
     begun = Date.now()
   })
   onShow(() => begun = Date.now())

@@ -1,7 +1,7 @@
 import type { Campaign } from '@/services/api/campaigns'
 import type { UserRecord } from '@/services/session'
-import { decode, parse, withQuery } from '@/services/clients/address'
 import { isCampaignSite } from '@/services/navigation/sites'
+import { decode, parse, withQuery } from '@/services/words/address'
 
 export interface CampaignQuery extends Record<string, string | undefined> {
   key?: string

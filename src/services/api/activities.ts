@@ -1,5 +1,5 @@
 /** Activities: offline ones have a city, online ones take place in the app. */
-import type { Code } from '../clients/records'
+import type { Code } from '../records'
 import { main } from '../clients/main'
 
 /** What lists show of an activity, whichever endpoint it came from. */

@@ -1,5 +1,5 @@
 /** What follows a purchase in the shop: the user's orders, their parcels, returns and reviews. */
-import type { Code } from '../clients/records'
+import type { Code } from '../records'
 import type { ShopOrderLineRecord, ShopOrderRecord } from './orders'
 import { shopReq } from '../clients/shop'
 

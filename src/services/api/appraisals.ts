@@ -1,5 +1,5 @@
 /** What users say about services they have had. */
-import type { Code } from '../clients/records'
+import type { Code } from '../records'
 import { main } from '../clients/main'
 
 export const YES = 20001001

@@ -1,5 +1,5 @@
 /** Campsites, and what else a city shows to whoever is near. */
-import type { Code } from '../clients/records'
+import type { Code } from '../records'
 import type { OffroadRouteRecord } from './offroad'
 import { main } from '../clients/main'
 

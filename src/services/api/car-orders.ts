@@ -1,5 +1,5 @@
 /** The user's orders for new and special vehicles, and his test drives. */
-import type { Code } from '../clients/records'
+import type { Code } from '../records'
 import { main } from '../clients/main'
 
 /** Amounts are in yuan, times are written "YYYY-MM-DD HH:mm:ss". */

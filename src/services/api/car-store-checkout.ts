@@ -1,5 +1,5 @@
 /** From the accessory store's cart to the order: who gets it, what it costs, how it is made. Money is in yuan. */
-import type { Code } from '../clients/records'
+import type { Code } from '../records'
 import type { CarStoreSkuRecord } from './car-store'
 import { main } from '../clients/main'
 

@@ -1,5 +1,5 @@
 /** What follows a purchase in the accessory store. Money is in yuan. */
-import type { Code } from '../clients/records'
+import type { Code } from '../records'
 import { main } from '../clients/main'
 
 /** An order in the list of orders */

@@ -1,5 +1,5 @@
 /** The accessory store for vehicles. Money is in yuan. */
-import type { Code, PageQuery } from '../clients/records'
+import type { Code, PageQuery } from '../records'
 import { main } from '../clients/main'
 
 /** A vehicle that is bound ("loveCar"), or one that the user has ordered */

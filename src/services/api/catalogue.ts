@@ -1,5 +1,5 @@
 /** Ways to the shop's products, and what it has to read. */
-import type { Code } from '../clients/records'
+import type { Code } from '../records'
 import type { ProductPageQuery, ShopProductRecord } from './shop'
 import { shopReq } from '../clients/shop'
 

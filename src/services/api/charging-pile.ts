@@ -1,5 +1,5 @@
 /** Charging piles at home, and who puts them up. */
-import type { Code } from '../clients/records'
+import type { Code } from '../records'
 import { main } from '../clients/main'
 
 export interface InstallFacilitatorRecord {

@@ -1,5 +1,5 @@
 /** What clubs vote on. Yes is 12781001 and no 12781002. */
-import type { Code } from '../clients/records'
+import type { Code } from '../records'
 import { main } from '../clients/main'
 
 export interface ClubVoteRecord {

@@ -1,5 +1,5 @@
 /** Clubs, who belongs to them and who wants to. Yes is 12781001 and no 12781002, unless something else is said. */
-import type { Code } from '../clients/records'
+import type { Code } from '../records'
 import type { ContentCardRecord } from './feeds'
 import { main } from '../clients/main'
 

@@ -1,5 +1,5 @@
 /** What the vehicles are and have, and those of others beside them. */
-import type { Code } from '../clients/records'
+import type { Code } from '../records'
 import { main } from '../clients/main'
 
 const YES = '是'

@@ -1,5 +1,5 @@
 /** A new vehicle, from its parts to its order. */
-import type { Code } from '../clients/records'
+import type { Code } from '../records'
 import { main } from '../clients/main'
 import { user } from '../session'
 

@@ -1,5 +1,5 @@
 /** What the feeds show: contents, videos, topics, and the banners and entries above them. */
-import type { Code } from '../clients/records'
+import type { Code } from '../records'
 import type { DraftRecord } from './publications'
 import type { Publisher } from './social'
 import { main } from '../clients/main'

@@ -1,5 +1,5 @@
 /** What a vehicle costs a month, as the server has worked it out. */
-import type { Code } from '../clients/records'
+import type { Code } from '../records'
 import { main } from '../clients/main'
 
 /** In yuan and per cent */

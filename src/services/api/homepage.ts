@@ -1,5 +1,5 @@
 /** What a user's homepage shows of him, and what he hides there. */
-import type { Code } from '../clients/records'
+import type { Code } from '../records'
 import type { MedalRecord } from './medals'
 import { main } from '../clients/main'
 

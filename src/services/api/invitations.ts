@@ -1,5 +1,5 @@
 /** Friends whom a user has brought, and what has become of them. */
-import type { Code } from '../clients/records'
+import type { Code } from '../records'
 import { main } from '../clients/main'
 
 export interface InviteCounts {

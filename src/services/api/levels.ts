@@ -1,6 +1,6 @@
 /** The levels that a user climbs with his explore value. */
-import type { Code } from '../clients/records'
-import type { JumpLinkItem } from '../navigation/links'
+import type { Code } from '../records'
+import type { JumpLinkItem } from './missions'
 import { Failure, noAnswer } from '../clients/failure'
 import { main } from '../clients/main'
 import { config } from '../config'

@@ -1,5 +1,5 @@
 /** Lotteries of online activities. The server knows how many draws are left, what one costs and what it wins. */
-import type { Code } from '../clients/records'
+import type { Code } from '../records'
 import { main } from '../clients/main'
 
 export interface LotteryPrize {

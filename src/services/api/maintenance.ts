@@ -1,5 +1,5 @@
 /** Work on a vehicle: who does it, when, and what it costs; and the maker's own calls for it. */
-import type { Code } from '../clients/records'
+import type { Code } from '../records'
 import type { DealerRecord } from './dealers'
 import { main } from '../clients/main'
 

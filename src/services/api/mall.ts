@@ -1,5 +1,5 @@
 /** What the shop's people put into its window. */
-import type { Code } from '../clients/records'
+import type { Code } from '../records'
 import { shopReq } from '../clients/shop'
 
 /** Where a picture or a button leads: 1 article, 2 product, 3 product list, 4 nowhere, 5 coupon, 6 mini program */

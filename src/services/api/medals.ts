@@ -1,5 +1,5 @@
 /** Medals: what there is to earn, who has earned and wears what, and who admires whom for it. */
-import type { Code } from '../clients/records'
+import type { Code } from '../records'
 import { main } from '../clients/main'
 
 /** A medal as one user sees it. Lists tell what comes first here, up to `achieveTime`. */

@@ -1,4 +1,4 @@
-import type { Code } from '../clients/records'
+import type { Code } from '../records'
 import { main } from '../clients/main'
 
 export interface MessageRecord {

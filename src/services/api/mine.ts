@@ -1,5 +1,5 @@
 /** The user's own corner. */
-import type { Code } from '../clients/records'
+import type { Code } from '../records'
 import { needed } from '../clients/failure'
 import { main } from '../clients/main'
 

@@ -1,7 +1,13 @@
 /** Tasks that bring points and explore value. */
-import type { Code } from '../clients/records'
-import type { JumpLinkItem } from '../navigation/links'
+import type { Code } from '../records'
 import { main } from '../clients/main'
+
+/** Where a task leads */
+export interface JumpLinkItem {
+  jumpUrl?: string | null
+  /** 12781001: only for owners of a vehicle */
+  isOnlyOwner?: number | string
+}
 
 interface Rewarded extends JumpLinkItem {
   genPoint?: number

@@ -1,5 +1,5 @@
 /** Off-road routes */
-import type { Code } from '../clients/records'
+import type { Code } from '../records'
 import { main } from '../clients/main'
 
 export interface OffroadRouteRecord {

@@ -1,4 +1,4 @@
-import type { Code } from '../clients/records'
+import type { Code } from '../records'
 import type { ActivityPublisher } from './activities'
 import { main } from '../clients/main'
 

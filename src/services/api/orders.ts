@@ -1,6 +1,6 @@
 /** Orders of the shop: what goods would cost, what takes something off, and how they are paid. */
-import type { Code } from '../clients/records'
 import type { Least } from '../clients/shapes'
+import type { Code } from '../records'
 import type { OrderedSku, OrderLineRecord, ShopPricingRecord } from './shop'
 import { shopReq } from '../clients/shop'
 import { priced } from './shop'

@@ -1,5 +1,5 @@
 /** Whom a user follows, who follows him, and whom he has blocked. */
-import type { Code, PageQuery } from '../clients/records'
+import type { Code, PageQuery } from '../records'
 import { main } from '../clients/main'
 
 export interface FollowUserRecord {

@@ -1,5 +1,5 @@
 /** What a user's points came from, went to, and when they expire; his balance is among his counters. */
-import type { Code } from '../clients/records'
+import type { Code } from '../records'
 import { main } from '../clients/main'
 
 interface PointsRecord {

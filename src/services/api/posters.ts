@@ -1,5 +1,5 @@
 /** Posters: the templates that the editors lay out, and what users make of them. */
-import type { Code } from '../clients/records'
+import type { Code } from '../records'
 import { main } from '../clients/main'
 
 /** Yes is 12781001, no 12781002. */

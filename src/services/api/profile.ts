@@ -1,5 +1,5 @@
 /** What a user says of himself, and the dealer who looks after him. */
-import type { Code } from '../clients/records'
+import type { Code } from '../records'
 import type { HobbyRecord } from './login'
 import { main } from '../clients/main'
 

@@ -1,5 +1,5 @@
 /** What a user has written, and what he has collected. */
-import type { Code, PageQuery } from '../clients/records'
+import type { Code, PageQuery } from '../records'
 import type { OffroadRouteRecord } from './offroad'
 import { main } from '../clients/main'
 

@@ -1,4 +1,4 @@
-import type { Code } from '../clients/records'
+import type { Code } from '../records'
 import type { Topic } from './feeds'
 import { main } from '../clients/main'
 import { privateReq } from '../clients/shop'

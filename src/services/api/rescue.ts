@@ -1,5 +1,5 @@
 /** Roadside rescue: the call for it, its orders, and where the rescuer is. */
-import type { Code } from '../clients/records'
+import type { Code } from '../records'
 import { main } from '../clients/main'
 
 /** What is not known goes out as an empty text. */

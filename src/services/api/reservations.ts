@@ -1,5 +1,5 @@
 /** Booked services, and the repair orders that dealers open for them. */
-import type { Code } from '../clients/records'
+import type { Code } from '../records'
 import type { MaintenanceItems } from './maintenance'
 import { main } from '../clients/main'
 

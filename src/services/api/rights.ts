@@ -1,5 +1,5 @@
 /** What the brand grants to the owner of a vehicle, and the bookings by which he uses it. */
-import type { Code } from '../clients/records'
+import type { Code } from '../records'
 import { main } from '../clients/main'
 
 export interface RightsRecord {

@@ -1,5 +1,5 @@
 /** The search over everything: each kind of thing has its own endpoint. */
-import type { Code, Page, PageQuery } from '../clients/records'
+import type { Code, Page, PageQuery } from '../records'
 import type { ContentCardRecord } from './feeds'
 import type { ShopProductRecord } from './shop'
 import { main } from '../clients/main'

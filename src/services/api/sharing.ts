@@ -1,5 +1,5 @@
 /** What is passed on, and what counts for it. Nobody waits for these but for the pictures. */
-import type { Code } from '../clients/records'
+import type { Code } from '../records'
 import { main } from '../clients/main'
 import { privateReq } from '../clients/shop'
 

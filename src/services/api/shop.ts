@@ -1,5 +1,5 @@
-import type { Code } from '../clients/records'
 import type { ShopShape } from '../clients/shop'
+import type { Code } from '../records'
 import { main } from '../clients/main'
 import { shopReq } from '../clients/shop'
 

@@ -1,5 +1,5 @@
 /** What users do with each other and with what they read. */
-import type { Code } from '../clients/records'
+import type { Code } from '../records'
 import { inBackground } from '../clients/failure'
 import { main } from '../clients/main'
 import { constant, same } from '../words/constant'

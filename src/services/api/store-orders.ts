@@ -1,5 +1,5 @@
 /** What the user has bought at dealers' stores, with money and points. */
-import type { Code } from '../clients/records'
+import type { Code } from '../records'
 import { main } from '../clients/main'
 
 /** Amounts are shown as they come. */

@@ -1,5 +1,5 @@
 /** Tickets of offline activities: bought, shown at the gate, given back. */
-import type { Code } from '../clients/records'
+import type { Code } from '../records'
 import { main } from '../clients/main'
 
 export interface TicketLine {

@@ -1,5 +1,5 @@
 /** Old vehicles that their owners want to sell, and what dealers offer for them. */
-import type { Code } from '../clients/records'
+import type { Code } from '../records'
 import { needed } from '../clients/failure'
 import { main } from '../clients/main'
 import { listOf } from '../clients/shapes'

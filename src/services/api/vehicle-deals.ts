@@ -1,5 +1,5 @@
 /** What people do with used cars and special vehicles: buy one, order one, offer their own. */
-import type { Code } from '../clients/records'
+import type { Code } from '../records'
 import { main } from '../clients/main'
 
 export interface PurchaseRegistration {

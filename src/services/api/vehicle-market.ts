@@ -1,5 +1,5 @@
 /** Used cars and special vehicles that the brand offers. */
-import type { Code, PageQuery } from '../clients/records'
+import type { Code, PageQuery } from '../records'
 import { main } from '../clients/main'
 
 /** What narrows a list down; an empty text is not set. Ages count months, distances 10,000 km. */

@@ -1,4 +1,4 @@
-import type { Code } from '../clients/records'
+import type { Code } from '../records'
 import { main } from '../clients/main'
 
 /** What is known of a vehicle's owner, papers and dealer. */

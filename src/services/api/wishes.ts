@@ -1,5 +1,5 @@
 /** Vehicles that the user has put together in the configurator. */
-import type { Code } from '../clients/records'
+import type { Code } from '../records'
 import { main } from '../clients/main'
 
 export interface WishListEntryRecord {

@@ -1,5 +1,5 @@
 /** What users write: the labels and companions of road books, and articles with their drafts. Road books themselves are read and saved by `reading`. */
-import type { Code } from '../clients/records'
+import type { Code } from '../records'
 import { main } from '../clients/main'
 
 /** What kind of stop it is. */

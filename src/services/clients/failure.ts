@@ -14,6 +14,13 @@ export class SessionEnded extends Failure {
   }
 }
 
+/** Whoever waited reads why it failed; anything else is a fault and stays one. */
+export function tell(reason: unknown, text?: string) {
+  if (!(reason instanceof Failure))
+    throw reason
+  reason.tell(text)
+}
+
 /** What a page cannot do without: an answer that holds nothing is a failure too. */
 export async function needed<T>(answer: Promise<T | null | undefined>): Promise<T> {
   const found = await answer

@@ -1,14 +1,15 @@
 /** The one road to the main back end: session, signature, headers, and its envelope as data or as a failure. */
-import type { Code, Page, PageQuery } from './records'
+import type { Code, Page, PageQuery } from '../records'
 import type { Least } from './shapes'
 import { insideHost } from '@/platform'
 import { TREE_KEY } from '@/platform/bridge'
 import { askApp, tellApp } from '@/platform/host'
 import { jump } from '@/platform/jump'
+import { logsIn } from '@/platform/presence'
+import { recall, remember } from '@/platform/stored'
 import { apiWhiteList, config } from '../config'
-import { logsIn } from '../navigation/current'
 import * as session from '../session'
-import { decode, fill, isOutside, parse, withQuery } from './address'
+import { decode, fill, isOutside, parse, withQuery } from '../words/address'
 import { Failure, inBackground, noAnswer, SessionEnded } from './failure'
 import { isRecord, listOf, recordOf, textOf, valueOf } from './shapes'
 import { getSignature, UUIDFast } from './signing'
@@ -55,13 +56,13 @@ async function validToken(): Promise<string> {
 }
 
 export function getPushClientId(): string {
-  const known = uni.getStorageSync('pushClientId')
+  const known = recall('pushClientId')
   if (known || TARGET !== 'h5')
     return known || ''
   // Handed over by the host of this page.
   const handed = uni.getStorageSync('app_push_client_id')
   if (handed)
-    uni.setStorageSync('pushClientId', handed)
+    remember('pushClientId', handed)
   return handed || ''
 }
 
@@ -89,20 +90,25 @@ function sessionEnded(): SessionEnded {
   return new SessionEnded()
 }
 
+/** Codes of the envelope. Above `DETAILED` the text for the user has a field of its own. */
+const SESSION_ENDED = 403
+const REFUSED = [400, 405, 500]
+const DETAILED = 5000
+
 function reduce(body: unknown, sentToken?: string): any {
   const { resultCode, data, message, errMsg } = (body ?? {}) as Partial<ApiResponse>
   // The page with which a hotel's network answers in place of the back end.
   if (typeof resultCode !== 'number')
     throw new Failure(noAnswer, false, body)
-  if (resultCode === 403) {
+  if (resultCode === SESSION_ENDED) {
     // A late answer to an earlier session says nothing about the one that has followed it, nor to whoever has ended it himself.
     if (!sentToken || sentToken === session.token.value)
       throw sessionEnded()
     throw session.token.value ? new Failure('', true) : new SessionEnded()
   }
-  if ([400, 405, 500].includes(resultCode))
+  if (REFUSED.includes(resultCode))
     throw new Failure(message ?? '', false, body)
-  if (resultCode > 5000)
+  if (resultCode > DETAILED)
     throw new Failure(errMsg ?? '', false, body)
   return data ?? null
 }

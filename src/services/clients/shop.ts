@@ -1,9 +1,10 @@
 /** The clients of the shop and of the private back end: no signature, and the whole envelope as the answer. */
 import type { Least } from './shapes'
 import { jump } from '@/platform/jump'
+import { recall, remember } from '@/platform/stored'
 import { config } from '../config'
 import { getUserToken, removeShopSession } from '../session'
-import { fill, withQuery } from './address'
+import { fill, withQuery } from '../words/address'
 import { Failure, noAnswer, SessionEnded } from './failure'
 import { listOf } from './shapes'
 
@@ -39,8 +40,8 @@ const NEW = 60_000
 let given = 0
 
 export function holdSession(token: string, user: object) {
-  uni.setStorageSync('shop_token', token)
-  uni.setStorageSync('shop_user_info', user)
+  remember('shop_token', token)
+  remember('shop_user_info', user)
   given = Date.now()
 }
 
@@ -61,7 +62,7 @@ export function dropSession(asked: number) {
 }
 
 /** When a request went out, and with which session */
-interface Asked { at: number, sent: string }
+interface Asked { at: number, sent?: string }
 
 function reduce<T>(statusCode: number, body: ShopResponse<T> | null, { least, needs }: ShopShape<T>, { at, sent }: Asked, hideErr?: boolean): ShopResponse<T> {
   const { code, message, queryResult } = body ?? {} as Partial<ShopResponse<T>>
@@ -72,7 +73,7 @@ function reduce<T>(statusCode: number, body: ShopResponse<T> | null, { least, ne
   if (code !== SESSION_ENDED || (hideErr && statusCode === 200))
     throw failure
   // Its user has ended it himself, or has another one by now.
-  if (sent !== uni.getStorageSync('shop_token'))
+  if (sent !== recall('shop_token'))
     throw new SessionEnded()
   if (statusCode === 200)
     failure.tell('登录状态已失效')
@@ -83,7 +84,7 @@ function reduce<T>(statusCode: number, body: ShopResponse<T> | null, { least, ne
 function client(base: string) {
   function request<T>(method: Method, path: string, data: Record<string, any> = {}, options: ShopOptions & ShopShape<T> = {}): Promise<ShopResponse<T>> {
     const header: Record<string, string> = { ...(options.header ?? { 'Content-Type': 'application/json;charset=UTF-8' }), 'user-source': 'app' }
-    const token = uni.getStorageSync('shop_token')
+    const token = recall('shop_token')
     if (token && options.token !== false)
       header.Authorization = token
     const asked = { at: Date.now(), sent: token }

@@ -1,13 +1,13 @@
 import { timeOf } from '../words/dates'
 /** Links to what an online activity offers: its coupon, its lottery, or a call for links to the reader's own posts. */
 import { checkCrowdApi, onLineActivityDetailApi } from '../api/online-activity'
-import { isOutside } from '../clients/address'
 import { Failure, needed } from '../clients/failure'
 import { ask } from '../notices/messages'
 import { isLogged, user } from '../session'
-import { dispatcher } from '../session/dispatcher'
+import { isOutside } from '../words/address'
 import { constant, isYes } from '../words/constant'
 import { readJson } from '../words/texts'
+import { dispatcher } from './dispatcher'
 import { open } from './index'
 
 /** What the links inside an activity's text carry. */

@@ -1,10 +1,10 @@
 /** Which code or poster has led a visitor here; it is credited once he has logged in. */
 import { addQrStatisticsByApplet } from '../api/feeds'
 import { saveScanQrCode } from '../api/login'
-import { withQuery } from '../clients/address'
 import { orElse } from '../clients/failure'
 import { isLogged, user } from '../session'
-import { dispatcher } from '../session/dispatcher'
+import { withQuery } from '../words/address'
+import { dispatcher } from './dispatcher'
 
 let qrCodeId = ''
 

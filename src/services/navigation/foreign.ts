@@ -3,7 +3,7 @@
  * act for the user as soon as they open, and none shows a stranger's site as if it were a part of the app.
  */
 import { among } from '@/platform/routes'
-import { decode, isOutside, parse, withQuery } from '../clients/address'
+import { decode, isOutside, parse, withQuery } from '../words/address'
 import { pagePath } from './page-path'
 import { hostOf, isCampaignSite, isOwnSite } from './sites'
 

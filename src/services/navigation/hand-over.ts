@@ -2,19 +2,20 @@
 import { insideHost } from '@/platform'
 import { EVENT_KEY, TREE_KEY } from '@/platform/bridge'
 import { tellApp } from '@/platform/host'
+import { remember } from '@/platform/stored'
 
 /** The part with which a tab opens the next time it shows. */
 export function leaveSubTab(part: string) {
-  insideHost ? tellApp(EVENT_KEY.WEBVIEW_SWITCH_INDEX, { data: part }) : uni.setStorageSync('pageChange', part)
+  insideHost ? tellApp(EVENT_KEY.WEBVIEW_SWITCH_INDEX, { data: part }) : remember('pageChange', part)
 }
 
 /** A visitor's report on an article, to be sent again after his login. */
 export function leaveArticleReport(params: object) {
   const report = { params, time: Date.now() }
-  insideHost ? tellApp(EVENT_KEY.WEBVIEW_CACHE_H5_ARTICLE_REPORT, report) : uni.setStorageSync('CACHE_H5_ARTICLE_REPORT', report)
+  insideHost ? tellApp(EVENT_KEY.WEBVIEW_CACHE_H5_ARTICLE_REPORT, report) : remember('CACHE_H5_ARTICLE_REPORT', report)
 }
 
 /** Where the user found the product that opens next */
 export function leaveSource(source: string) {
-  insideHost ? tellApp(TREE_KEY.SOURCE, { source }) : uni.setStorageSync('sourcePage', source)
+  insideHost ? tellApp(TREE_KEY.SOURCE, { source }) : remember('sourcePage', source)
 }

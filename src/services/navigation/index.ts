@@ -4,48 +4,46 @@ import { reactive } from 'vue'
 import { insideHost } from '@/platform'
 import { back, jump } from '@/platform/jump'
 import { isOwn, isTab, needsApp } from '@/platform/routes'
-import { decode, isOutside, parse, withQuery } from '../clients/address'
 import { config } from '../config'
 import { isLogged } from '../session'
-import { dispatcher } from '../session/dispatcher'
-import { permissionInterceptorHandler } from '../session/guard'
+import { decode, isOutside, parse, withQuery } from '../words/address'
 import { currentAddress, getCurrentPagesId, getCurrentPath } from './current'
+import { dispatcher } from './dispatcher'
+import { permissionInterceptorHandler } from './guard'
 import { pagePath } from './page-path'
 
 export { currentAddress, getCurrentPagesId, getCurrentPath, isTab }
 
-/** A page of the page tree: in the app's web view, or beside the page that asks when that stands there itself. */
-function show(way: 'navigateTo' | 'redirectTo', path: string) {
-  if (isTab(path))
-    jump('switchTab', path.split('?')[0])
-  else if (needsApp(path))
-    jump(way, path)
-  else if (permissionInterceptorHandler(path))
-    jump(way, insideHost ? path : withQuery('/pages/webview/index', { url: `${config.nestedH5URL}/quro_new_h5${path}` }))
+type Way = 'navigateTo' | 'redirectTo'
+
+/**
+ * Where an address leads: to a tab, a page of the app, one of the page tree, or a site of others. Some pages work in both
+ * places; links open them in the page tree, `open` in the app.
+ */
+function lead(way: Way, address: string, both: 'app' | 'tree' = 'tree') {
+  const url = pagePath(address)
+  if (isOutside(url))
+    jump(way, withQuery('/pages/webview/webview', { url }))
+  else if (isTab(url))
+    jump('switchTab', url.split('?')[0])
+  else if (both === 'app' ? isOwn(url) : needsApp(url))
+    jump(way, url)
+  else if (permissionInterceptorHandler(url))
+    jump(way, insideHost ? url : withQuery('/pages/webview/index', { url: `${config.nestedH5URL}/quro_new_h5${url}` }))
 }
 
-export const toH5 = (address: string) => show('navigateTo', pagePath(address))
-export const redirectToH5 = (address: string) => show('redirectTo', pagePath(address))
+export const toH5 = (address: string) => lead('navigateTo', address)
+export const redirectToH5 = (address: string) => lead('redirectTo', address)
 
 interface OpenOptions {
   /** Takes the place of the page that asks. */
   replace?: boolean
 }
 
-/**
- * Opens a tab, a page of the app, a page of the page tree, or an outside address.
- * Fields of the query are encoded here and decoded by `useQuery`.
- */
+/** Opens any page, or a site of others. Fields of the query are encoded here and decoded by `useQuery`. */
 export function open(address: string, query: Record<string, unknown> = {}, { replace = false }: OpenOptions = {}) {
-  const url = pagePath(withQuery(address, query))
   // A tab stays where it is: nothing would lead back from what took its place.
-  const way = replace && !isTab(`/${getCurrentPath()}`) ? 'redirectTo' : 'navigateTo'
-  if (isOutside(url))
-    jump(way, withQuery('/pages/webview/webview', { url }))
-  else if (isOwn(url) && !isTab(url))
-    jump(way, url)
-  else
-    show(way, url)
+  lead(replace && !isTab(`/${getCurrentPath()}`) ? 'redirectTo' : 'navigateTo', withQuery(address, query), 'app')
 }
 
 interface LinkOptions {
@@ -60,14 +58,15 @@ interface LinkOptions {
  * each area keeps them as a table. A link that asks for a login opens after it.
  */
 export function openLink(address: string | undefined, { web = 'app', page = 'tree' }: LinkOptions = {}) {
-  if (!address)
+  const link = pagePath(address ?? '')
+  if (!link || (isOutside(link) && web === 'none'))
     return
-  const link = pagePath(address)
   if (parse(link).fields.isNeedLogin === '1' && !isLogged())
-    return dispatcher('', link)
-  if (isOutside(link))
-    return web === 'app' ? open(link) : undefined
-  page === 'app' && !isTab(link.split('?')[0]) ? jump('navigateTo', link, { inApp: true }) : toH5(link)
+    dispatcher('', link)
+  else if (page === 'app' && !isOutside(link) && !isTab(link))
+    jump('navigateTo', link, { inApp: true })
+  else
+    toH5(link)
 }
 
 export const goBack = (delta = 1) => back(delta)
@@ -85,10 +84,8 @@ export function useQuery<T extends Record<string, string | undefined>>(): Partia
 /** Opens what a push message, a deep link or a popup names. What the address itself says of its origin stays. */
 export function messageJump(address: string) {
   const route = pagePath(address)
-  if (isOutside(route))
-    open(route)
-  else if (route)
-    toH5(parse(route).fields.from ? route : withQuery(route, { from: '弹窗' }))
+  if (route)
+    toH5(isOutside(route) || parse(route).fields.from ? route : withQuery(route, { from: '弹窗' }))
 }
 
 /** The page on top and its query in plain text, without what names a person; nothing when it is too long to report. */

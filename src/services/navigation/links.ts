@@ -1,12 +1,13 @@
 /** Links that the editors configure, and the small rules around them. */
+import type { JumpLinkItem } from '../api/missions'
 import { config } from '../config'
 import { withLoading } from '../notices/mask'
 import { ask, showToast } from '../notices/messages'
 import { user } from '../session'
-import { checkPermission } from '../session/restrictions'
 import { constant, isYes, same } from '../words/constant'
 import { leaveSubTab } from './hand-over'
 import { open, openLink } from './index'
+import { checkPermission } from './restrictions'
 
 /** Jump codes, and the part of a tab that each stands for */
 const loctityData: Record<string, string> = {
@@ -31,12 +32,6 @@ export function showSubTab(part: string) {
     return
   leaveSubTab(part)
   open(`/pages/${tab}/index`)
-}
-
-export interface JumpLinkItem {
-  jumpUrl?: string | null
-  /** 12781001: only for owners of a vehicle */
-  isOnlyOwner?: number | string
 }
 
 /** Follows the link of a task; who must own a vehicle first is told so, and how to become an owner. */

@@ -1,9 +1,9 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
-import { withQuery } from '../clients/address'
 import { config } from '../config'
 import * as session from '../session'
-import { getAndClearLoginRedirectInfo } from '../session/dispatcher'
 import { needShopUser } from '../shop/user'
+import { withQuery } from '../words/address'
+import { getAndClearLoginRedirectInfo } from './dispatcher'
 import { getCurrentPathUrl, isTab, messageJump, openLink } from './index'
 
 function opened() {

@@ -1,6 +1,6 @@
 /** The page of a thing, by the code of its type. Rows, cards, links and payments all find it here. */
 import type { Person } from '../api/social'
-import { withQuery } from '../clients/address'
+import { withQuery } from '../words/address'
 import { constant } from '../words/constant'
 import { open, openLink } from './index'
 

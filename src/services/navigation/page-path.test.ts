@@ -1,9 +1,9 @@
 import { beforeEach, describe, expect, it } from 'vitest'
 import { arrived } from '@/platform/rest'
 import { went } from '@/test/uni'
-import { withQuery } from '../clients/address'
 import { config } from '../config'
 import { setTokenExpireTime, setUserInfoSync, setUserToken } from '../session'
+import { withQuery } from '../words/address'
 import { messageJump, open, openLink } from './index'
 import { pagePath } from './page-path'
 

@@ -1,6 +1,6 @@
 /** Pages are passed on by whole addresses, as browsers need them. In the app such an address is the page itself. */
 import { originOf } from '@/platform/web-page'
-import { parse } from '../clients/address'
+import { parse } from '../words/address'
 import { treeSite } from './sites'
 
 /** These only show what their `url` names. */

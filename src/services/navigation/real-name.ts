@@ -2,7 +2,7 @@
 import type { UserRecord } from '../session'
 import { jump } from '@/platform/jump'
 import { tabs } from '@/platform/routes'
-import { decode, parse, withQuery } from '../clients/address'
+import { decode, parse, withQuery } from '../words/address'
 import { constant, same } from '../words/constant'
 import { currentAddress, goBack, open } from './index'
 

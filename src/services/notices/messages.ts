@@ -1,8 +1,7 @@
-import { isLeaving } from '@/platform/jump'
+import { back, isLeaving } from '@/platform/jump'
 import { pause } from '@/platform/pause'
 import { always, stillThere } from '@/platform/presence'
 import { Refused } from '../clients/failure'
-import { goBack } from '../navigation'
 import { aside } from './mask'
 
 let toasts = 0
@@ -19,7 +18,7 @@ export const tellAnywhere = (title: string, options?: Partial<UniApp.ShowToastOp
 export const showLongToast = (title: string, options: Partial<UniApp.ShowToastOptions> = {}) => showToast(title, { duration: 3000, ...options })
 
 /** Tells the user how it ended, and leaves the page once he has read it, unless he has left it himself. An action that returns this reads nothing anew. */
-export async function toastBack(text: string, wait = 1500, leave: () => unknown = goBack, icon: UniApp.ShowToastOptions['icon'] = 'none') {
+export async function toastBack(text: string, wait = 1500, leave: () => unknown = () => back(), icon: UniApp.ShowToastOptions['icon'] = 'none') {
   showToast(text, { duration: wait, icon })
   await pause(wait)
   await leave()

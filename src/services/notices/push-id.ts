@@ -1,6 +1,7 @@
 /** The id under which notices reach this phone. The push service takes its time to know it. */
 import { phone } from '@/platform'
 import { pause } from '@/platform/pause'
+import { remember } from '@/platform/stored'
 import { updateUserApi } from '../api/login'
 import { inBackground } from '../clients/failure'
 import { isLogged, user } from '../session'
@@ -17,7 +18,7 @@ async function found(wait: number): Promise<string | undefined> {
 export async function initPushClientId() {
   const id = await found(3000)
   if (id)
-    uni.setStorageSync('pushClientId', id)
+    remember('pushClientId', id)
 }
 
 /** Tells the back end where to reach the user who has logged in. */
@@ -28,6 +29,6 @@ export async function reportPushClientId() {
     return
   inBackground(updateUserApi({ deviceId }))
   uni.setStorageSync('deviceId', deviceId)
-  uni.setStorageSync('pushClientId', deviceId)
+  remember('pushClientId', deviceId)
   uni.$emit('openMessageListener')
 }

@@ -4,9 +4,9 @@ import { insideHost, phone } from '@/platform'
 import { EVENT_KEY } from '@/platform/bridge'
 import { tellApp } from '@/platform/host'
 import { checkVersionApi } from '../api/common'
+import { systemParam } from '../dictionary'
 import { user } from '../session'
 import { isYes } from '../words/constant'
-import { systemParam } from '../words/dictionary'
 import { $popup } from './popup'
 
 /** A newer version, or false. With a popup it is offered at once, and nothing is handed back. */

@@ -42,6 +42,12 @@ it('leaves a payment of the store to the page that has led to WeChat', () => {
   expect(opened()).toBe('')
 })
 
+it('opens no second result above the one that asks again', () => {
+  vi.stubGlobal('getCurrentPages', () => [{ route: 'pagesShopOrder/order/payResult' }])
+  wxPayHandler({ from: 'wxPay', ...order, billType: 'MALL', success: true, show: true })
+  expect(opened()).toBe('')
+})
+
 it.each([
   ['SMALL', '/car-small-detail?orderId=5', '/car-large-detail?orderId=5'],
   [undefined, '/car-small-detail?orderId=5', '/car-large-detail?orderId=5'],

@@ -1,8 +1,8 @@
 /** Where a payment leads, by the bill types of the back ends. */
-import { withQuery } from '../clients/address'
 import { config } from '../config'
 import { getCurrentPath, goBack, open } from '../navigation'
 import { openObject } from '../navigation/objects'
+import { withQuery } from '../words/address'
 import { constant } from '../words/constant'
 
 export interface Bill {
@@ -16,6 +16,8 @@ export interface Bill {
 type Way = (bill: Bill) => unknown
 
 const instead = (path: string, query: Record<string, unknown>) => open(path, query, { replace: true })
+/** A page that tells how a payment has ended asks again when its user comes back, and opens once. */
+const result = (path: string, query: Record<string, unknown>) => getCurrentPath() === path.slice(1) || instead(path, query)
 const intentionOrder: Way = ({ orderId }) => instead('/pagesMine/order/car-small-detail', { orderId })
 const depositOrder: Way = ({ orderId }) => instead('/pagesMine/order/car-large-detail', { orderId })
 const activity: Way = ({ topicId }) => openObject(constant.offline, { id: topicId }, { replace: true })
@@ -24,7 +26,7 @@ const activity: Way = ({ topicId }) => openObject(constant.offline, { id: topicI
 export const showResult = ({ billType, orderId, topicId }: Bill, title = '支付中') => instead('/pages/common/pay-success', { title, funcPath: waysOf({ billType }).orders, billType, orderId, topicId })
 
 /** The store's own page asks what has become of the order. */
-export const showStoreResult = ({ orderId, orderNum }: Bill, title = '支付成功') => instead('/pagesCar/store/pay-success', { title, orderNo: orderNum, orderId })
+export const showStoreResult = ({ orderId, orderNum }: Bill, title = '支付成功') => result('/pagesCar/store/pay-success', { title, orderNo: orderNum, orderId })
 
 interface Ways {
   /** Its name on WeChat's receipt */
@@ -50,7 +52,7 @@ const bills: Record<string, Ways> = {
   // An activity's fee
   HD: { receipt: '活动', orders: '/pagesEvent/activity/my-activity/index?currentTabNum=0&typeActiveNum=1', cancel: () => goBack(), leave: activity, unpaid: activity },
   // The shop and the accessory store
-  MALL: { receipt: '商城', outcome: ({ orderNum }) => instead('/pagesShopOrder/order/payResult', { id: orderNum }) },
+  MALL: { receipt: '商城', outcome: ({ orderNum }) => result('/pagesShopOrder/order/payResult', { id: orderNum }) },
   BTMALL: { outcome: bill => showStoreResult(bill) },
   VHLMALL: {
     gateway: '/pagesCar/store/pay-webview',

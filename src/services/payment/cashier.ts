@@ -2,10 +2,10 @@
 import type { Bill } from './bills'
 import { phone } from '@/platform'
 import { quickOrderApi } from '../api/payment'
-import { withQuery } from '../clients/address'
 import { Failure } from '../clients/failure'
 import { config } from '../config'
 import { open } from '../navigation'
+import { withQuery } from '../words/address'
 import { waitingPage, waysOf } from './bills'
 
 export interface Payment extends Bill {

@@ -1,27 +1,16 @@
 /** Where the user is, and which city is shown to him. */
 import type { Position } from '@/platform'
+import type { CityRecord } from '@/platform/stored'
 import { insideHost, phone } from '@/platform'
 import { EVENT_KEY } from '@/platform/bridge'
 import { askApp, askPlace } from '@/platform/host'
-import { withQuery } from '../clients/address'
+import { recall, remember } from '@/platform/stored'
 import { Failure, orElse, Refused, within } from '../clients/failure'
 import { config } from '../config'
 import { authorizeUtils, nativeModal } from '../permissions'
+import { withQuery } from '../words/address'
 
-export interface CityRecord {
-  province?: string
-  provinceCode?: string
-  cityName?: string
-  cityCode?: string
-  countyName?: string
-  countyCode?: string
-  longitude?: number | string | null
-  latitude?: number | string | null
-  /** No city is known, and this one stands in. */
-  isDefault?: boolean
-  /** 2: the located place or the whole country, not picked from a list */
-  type?: number
-}
+export type { CityRecord } from '@/platform/stored'
 
 export const defaultCity: CityRecord = {
   province: '上海市',
@@ -106,7 +95,7 @@ async function consent(tip: string, showSetting: boolean): Promise<boolean> {
 function keep(record: CityRecord): CityRecord {
   if (!record.cityCode)
     return record
-  uni.setStorageSync('currentLocation', record)
+  remember('currentLocation', record)
   uni.$emit(locatedEventName)
   return record
 }
@@ -139,7 +128,7 @@ export async function getCurrentLocation(useCache = true, tip = '', showSetting 
   if (insideHost)
     return keep(await within(PATIENCE.user, askPlace(useCache)))
   const first = await consent(tip, showSetting)
-  const stored = uni.getStorageSync('currentLocation')
+  const stored = recall('currentLocation')
   if (useCache && stored && !first)
     return stored
   try {
@@ -171,7 +160,7 @@ export async function getCurrentCity(locating = false, fallback = true): Promise
       return defaultCity
     })
   }
-  const stored = uni.getStorageSync('currentCity')
+  const stored = recall('currentCity')
   if (!stored && !fallback)
     throw new Error('no city chosen')
   return stored || defaultCity
@@ -181,5 +170,5 @@ export async function getCurrentCity(locating = false, fallback = true): Promise
 export async function getAuthSettingLocation(): Promise<boolean> {
   if (insideHost)
     return await askApp(EVENT_KEY.WEBVIEW_GET_ACCESS_FINE_LOCATION).catch(() => '') === 'true'
-  return authorizeUtils.isHaveAuth('android.permission.ACCESS_FINE_LOCATION') && Boolean(uni.getStorageSync('currentLocation')) && phone.locationOn()
+  return authorizeUtils.isHaveAuth('android.permission.ACCESS_FINE_LOCATION') && Boolean(recall('currentLocation')) && phone.locationOn()
 }

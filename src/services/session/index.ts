@@ -1,6 +1,6 @@
 /** The session as it is held and stored. The auth store offers it to pages; the clients read it here. */
 import { ref, shallowRef } from 'vue'
-import { staysOnPhone } from './phone-keys'
+import { remember, staysOnPhone } from '@/platform/stored'
 
 export interface UserRecord {
   /** Greater than 0 for a user who is logged in. Long ids travel as texts. */
@@ -84,8 +84,8 @@ export function isLogged(): boolean {
 }
 
 export function removeShopSession() {
-  uni.removeStorageSync('shop_user_info')
-  uni.removeStorageSync('shop_token')
+  remember('shop_user_info')
+  remember('shop_token')
 }
 
 /** From now on the session lives no longer than the app runs. */

@@ -1,16 +1,17 @@
 /** The shop keeps users of its own; one belongs to each user of the app. */
 import type { ShopUserRecord } from '../api/shop'
+import { recall } from '@/platform/stored'
 import { getUserByTokenApi } from '../api/shop'
 import { Failure, SessionEnded } from '../clients/failure'
 import { giveUpSession, holdSession, isGivenUp } from '../clients/shop'
 import { currentAddress } from '../navigation'
+import { dispatcher } from '../navigation/dispatcher'
 import { getUserToken, isLogged } from '../session'
-import { dispatcher } from '../session/dispatcher'
 
 /** Whoever is logged into the shop. */
 export function shopUser(): ShopUserRecord | undefined {
-  const user: ShopUserRecord | '' = uni.getStorageSync('shop_user_info')
-  return user && user.id && uni.getStorageSync('shop_token') ? user : undefined
+  const user = recall('shop_user_info') as ShopUserRecord | undefined
+  return user && user.id && recall('shop_token') ? user : undefined
 }
 
 export async function openShopSession() {

@@ -1,4 +1,4 @@
-import type { Code } from '../clients/records'
+import type { Code } from '../records'
 import dayjs from 'dayjs'
 
 const MINUTE = 60_000

@@ -1,4 +1,4 @@
-import type { Code } from '../clients/records'
+import type { Code } from '../records'
 import { same } from './constant'
 
 /** What a text holds as JSON: records carry some of their fields so, and codes and links come from anywhere. A broken one holds nothing. */

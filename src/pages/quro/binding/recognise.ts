@@ -1,5 +1,5 @@
-import { withLoading } from '@/composables/use-action'
 import { SessionEnded } from '@/services/clients/failure'
+import { withLoading } from '@/services/notices/mask'
 import { showToast } from '@/services/notices/messages'
 import { pickPictures, uploadFileApi2 } from '@/services/upload'
 

@@ -1,7 +1,7 @@
 import type { PromotionFileRecord, PromotionModuleRecord, VehicleSeriesRecord } from '@/services/api/series'
 import { inject } from 'vue'
-import { isOutside, parse, withQuery } from '@/services/clients/address'
 import { openLink } from '@/services/navigation'
+import { isOutside, parse, withQuery } from '@/services/words/address'
 import { showcaseKey } from '../showcase/context'
 
 /** Tells a page of the app which series it is about; an id of the link's own stays. */

@@ -2,10 +2,10 @@
 import type { WechatOrder } from '@/platform'
 import { phone } from '@/platform'
 import { orderWechatApi, wechatAppletLoginApi } from '@/services/api/payment'
-import { parse } from '@/services/clients/address'
 import { Failure, needed } from '@/services/clients/failure'
 import { config } from '@/services/config'
 import { waysOf } from '@/services/payment/bills'
+import { parse } from '@/services/words/address'
 
 const WECHAT_ID = 'wx_id'
 

@@ -1,5 +1,5 @@
 import type { CompetitorRecord } from '@/services/api/comparison'
-import type { Code } from '@/services/clients/records'
+import type { Code } from '@/services/records'
 
 /** A vehicle of another brand, and the record that names it */
 export interface Rival { id: Code, name: string }

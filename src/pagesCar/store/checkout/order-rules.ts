@@ -1,7 +1,7 @@
 /** What an order's goods cost for one vehicle, and what points take off. */
 import type { CarStoreSkuRecord, CarStoreVehiclePrice } from '@/services/api/car-store'
 import type { CarStoreConfirmLine, CarStoreSums } from '@/services/api/car-store-checkout'
-import type { Code } from '@/services/clients/records'
+import type { Code } from '@/services/records'
 import { isInPoints, LESS_POINTS, pointsOf } from '@/services/car-store'
 import { same } from '@/services/words/constant'
 import { add, div, mul, sun } from '@/services/words/numbers'

@@ -1,6 +1,6 @@
 import type { CarStoreTypeGroup } from '@/services/api/car-store'
 import { computed, reactive, shallowRef } from 'vue'
-import { useLoad } from '@/composables/use-action'
+import { useLoad } from '@/composables/use-load'
 import { queryCommodityInfoByType, queryRecommendCommodity } from '@/services/api/car-store'
 import { inBackground } from '@/services/clients/failure'
 

@@ -1,11 +1,11 @@
 import type { CarStoreVehicleRecord } from '@/services/api/car-store'
 import { onPick } from '@/composables/picks'
-import { withLoading } from '@/composables/use-action'
 import { getApplicationsApi, queryReqApi } from '@/services/api/car-store'
 import { Failure, needed, orElse } from '@/services/clients/failure'
+import { systemParam } from '@/services/dictionary'
 import { open } from '@/services/navigation'
+import { withLoading } from '@/services/notices/mask'
 import { ask } from '@/services/notices/messages'
-import { systemParam } from '@/services/words/dictionary'
 
 /** Leads to the insurance's own site, with the vehicle that is to be insured. */
 export function useInsurance() {

@@ -1,5 +1,5 @@
 import type { CarStoreOrderRecord } from '@/services/api/car-store-checkout'
-import type { Code } from '@/services/clients/records'
+import type { Code } from '@/services/records'
 
 /** Points that have expired since they were paid, however the server tells them */
 export function expiredPoints(answer: unknown): number {

@@ -1,7 +1,7 @@
 /** What an order is at, and what can be done with it. */
 import type { CarStoreOrderRecord } from '@/services/api/car-store-checkout'
 import type { CarStoreOrderRow } from '@/services/api/car-store-orders'
-import type { Code } from '@/services/clients/records'
+import type { Code } from '@/services/records'
 import { BENEFIT } from '@/services/car-store'
 import { constant, same } from '@/services/words/constant'
 import { isEmpty } from '@/services/words/texts'

@@ -1,5 +1,5 @@
 import type { ClubVoteDetail } from '@/services/api/club-votes'
-import type { Code } from '@/services/clients/records'
+import type { Code } from '@/services/records'
 import type { Uploaded } from '@/services/upload'
 import dayjs from 'dayjs'
 import { constant, isYes } from '@/services/words/constant'

@@ -1,7 +1,7 @@
 /** What the user takes part in, online and with a ticket, as one kind of row. */
 import type { JoinedOnlineActivity } from '@/services/api/homepage'
 import type { OfflineTicketRecord } from '@/services/api/tickets'
-import type { Code } from '@/services/clients/records'
+import type { Code } from '@/services/records'
 import { withCities } from '@/services/activities'
 import { myActivityListApi } from '@/services/api/homepage'
 import { myOfflineActivityListApi } from '@/services/api/tickets'

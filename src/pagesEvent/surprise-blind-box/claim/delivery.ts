@@ -1,15 +1,15 @@
 /** Where a prize is sent: to an address of the shop. */
 import type { AddressFields, ShopAddressRecord } from '@/services/api/addresses'
 import type { BoutiqueOrderRequest, PrizeAddressRecord, UserPrizeRecord } from '@/services/api/lotteries'
-import type { Code } from '@/services/clients/records'
+import type { Code } from '@/services/records'
 import { insideHost } from '@/platform'
 import { EVENT_KEY } from '@/platform/bridge'
 import { askApp } from '@/platform/host'
 import { getAddressList } from '@/services/api/addresses'
-import { recordIn } from '@/services/clients/address'
 import { within } from '@/services/clients/failure'
 import { user } from '@/services/session'
 import { currentShopUser } from '@/services/shop/user'
+import { recordIn } from '@/services/words/address'
 import { same } from '@/services/words/constant'
 
 type Address = Partial<AddressFields & PrizeAddressRecord>

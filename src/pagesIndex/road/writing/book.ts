@@ -2,7 +2,7 @@
 import type { Day, Stop } from '@/pagesIndex/road/trip'
 import type { RoadBookPicture, RoadBookRecord, TopicRef } from '@/services/api/reading'
 import { daysOf } from '@/pagesIndex/road/trip'
-import { isOutside } from '@/services/clients/address'
+import { isOutside } from '@/services/words/address'
 import { constant } from '@/services/words/constant'
 import { isEmpty } from '@/services/words/texts'
 

@@ -1,9 +1,9 @@
 import type { RoadBookRecord } from '@/services/api/reading'
-import { withLoading } from '@/composables/use-action'
 import { saveUserActiveFlow } from '@/services/api/common'
 import { saveRoadBook } from '@/services/api/reading'
 import { inBackground, needed } from '@/services/clients/failure'
 import { open } from '@/services/navigation'
+import { withLoading } from '@/services/notices/mask'
 import { toastBack } from '@/services/notices/messages'
 import { constant } from '@/services/words/constant'
 

@@ -1,8 +1,8 @@
 /** What the records of a vehicle's rights mean. */
 import type { LabelOf } from '@/composables/use-labels'
 import type { RightKey, RightsCodeItem, RightsDetail, RightsRecord } from '@/services/api/rights'
-import type { Code } from '@/services/clients/records'
-import type { DictEntry } from '@/services/words/dictionary'
+import type { DictEntry } from '@/services/dictionary'
+import type { Code } from '@/services/records'
 import dayjs from 'dayjs'
 import { isYes, same } from '@/services/words/constant'
 

@@ -1,11 +1,12 @@
 import type { RightKey, RightsCodeItem, RightsDetail, RightsRecord } from '@/services/api/rights'
 import { onLoad, onShow } from '@dcloudio/uni-app'
 import { computed, ref, shallowRef } from 'vue'
-import { latest, useLoad } from '@/composables/use-action'
+import { latest } from '@/composables/latest'
+import { useLoad } from '@/composables/use-load'
 import { queryRightsByUserApi, queryRightsByUserForLabelApi, queryUserRightsDetailByIdApi, queryUserRightsDetailListApi } from '@/services/api/rights'
 import { inBackground } from '@/services/clients/failure'
+import { queryDictByTypeApi } from '@/services/dictionary'
 import { useQuery } from '@/services/navigation'
-import { queryDictByTypeApi } from '@/services/words/dictionary'
 import { isRight, tabsOf } from './rights'
 
 /** A right with its units, and the ways to another one: by its type, and among those of the same type. */

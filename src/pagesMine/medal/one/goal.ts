@@ -1,5 +1,5 @@
 import type { MedalRecord } from '@/services/api/medals'
-import { withQuery } from '@/services/clients/address'
+import { withQuery } from '@/services/words/address'
 import { same } from '@/services/words/constant'
 
 const UNPUBLISHED = 97691001

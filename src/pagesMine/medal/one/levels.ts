@@ -1,4 +1,4 @@
-import type { Code } from '@/services/clients/records'
+import type { Code } from '@/services/records'
 import diamond from '@/pagesMine/medal/assets/medal/medal_level_97671001.png'
 import gold from '@/pagesMine/medal/assets/medal/medal_level_97671002.png'
 import silver from '@/pagesMine/medal/assets/medal/medal_level_97671003.png'

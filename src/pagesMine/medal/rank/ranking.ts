@@ -1,7 +1,7 @@
 import type { MedalRankRow, RankingQuery } from '@/services/api/medals'
 import dayjs from 'dayjs'
 import { reactive } from 'vue'
-import { latest } from '@/composables/use-action'
+import { latest } from '@/composables/latest'
 import { inPages, usePagedList } from '@/composables/use-paged-list'
 import { queryMedalRankByCity, queryMedalRankByCountry, queryMedalRankByFriend } from '@/services/api/medals'
 import { needed } from '@/services/clients/failure'

@@ -1,6 +1,6 @@
 import type { InfoRow } from '@/components/info-card/info-card.vue'
 import type { ChargingPileApplication, ChargingPileOrderRecord } from '@/services/api/charging-pile'
-import type { Code } from '@/services/clients/records'
+import type { Code } from '@/services/records'
 import { same } from '@/services/words/constant'
 
 const states: Record<string, string> = { 16191001: '未申请', 16191002: '已暂存', 16191003: '处理中', 16191004: '已完工', 16191005: '已取消', 16191006: '已过期' }

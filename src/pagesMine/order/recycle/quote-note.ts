@@ -1,6 +1,6 @@
 import type { TradeInQuoteRecord } from '@/services/api/trade-in'
 import { orElse } from '@/services/clients/failure'
-import { queryParams } from '@/services/words/dictionary'
+import { queryParams } from '@/services/dictionary'
 
 export const usualNote = '如果需要置换新车，在后续二手车交易时可享受更多补贴'
 const PARAM = 10000056

@@ -1,6 +1,6 @@
 import type { InfoRow } from '@/components/info-card/info-card.vue'
 import type { RescueOrderRecord } from '@/services/api/rescue'
-import type { Code } from '@/services/clients/records'
+import type { Code } from '@/services/records'
 import { same } from '@/services/words/constant'
 import { getOrderStatusLabel } from '@/services/words/texts'
 

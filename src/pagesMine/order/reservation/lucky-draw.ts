@@ -1,11 +1,11 @@
 import type { DrawRecord, ReservationRecord } from '@/services/api/reservations'
-import { withQuery } from '@/services/clients/address'
 import { config } from '@/services/config'
+import { queryDictByTypeApi } from '@/services/dictionary'
 import { encryptData } from '@/services/encryption'
 import { open } from '@/services/navigation'
 import { user } from '@/services/session'
+import { withQuery } from '@/services/words/address'
 import { same } from '@/services/words/constant'
-import { queryDictByTypeApi } from '@/services/words/dictionary'
 
 /** Draws for whoever has had his vehicle maintained */
 export const drawType = 97871001

@@ -1,7 +1,7 @@
 /** What the owner can do with a booked service: call it off, or agree to what the dealer wants to do next. */
 import type { DrawRecord, ReservationKey, ReservationRecord } from '@/services/api/reservations'
-import { withLoading } from '@/composables/use-action'
 import { cancelReservationPageApi, confirmDispatchPageApi, confirmSettlementPageApi } from '@/services/api/reservations'
+import { withLoading } from '@/services/notices/mask'
 import { ask, showToast } from '@/services/notices/messages'
 import { constant, same } from '@/services/words/constant'
 import { timeOf } from '@/services/words/dates'

@@ -1,9 +1,9 @@
 import type { InfoRow } from '@/components/info-card/info-card.vue'
 import type { LabelOf } from '@/composables/use-labels'
 import type { TestDriveOrderRecord } from '@/services/api/car-orders'
-import type { Code } from '@/services/clients/records'
-import { withLoading } from '@/composables/use-action'
+import type { Code } from '@/services/records'
 import { cancelTestDriveReservationApi } from '@/services/api/car-orders'
+import { withLoading } from '@/services/notices/mask'
 import { ask } from '@/services/notices/messages'
 import { constant, same } from '@/services/words/constant'
 

@@ -1,13 +1,14 @@
 import type { DealerRecord } from '@/services/api/dealers'
 import { computed, reactive, ref, shallowRef } from 'vue'
 import { onPick } from '@/composables/picks'
+import { recall } from '@/platform/stored'
 
 /** Where a picked-up order is handed over, and to whom. It begins as the last one was. */
 export function usePickup() {
-  const store = shallowRef<DealerRecord | undefined>(uni.getStorageSync('dapShop') || undefined)
+  const store = shallowRef<DealerRecord | undefined>(recall('dapShop') as DealerRecord | undefined)
   onPick<DealerRecord>('chooseDriveShop', dealer => store.value = dealer)
 
-  const { userAddressName = '', userPhone = '' } = uni.getStorageSync('pfjUserInfo') || {}
+  const { userAddressName = '', userPhone = '' } = recall('pfjUserInfo') || {}
   const contact = reactive({ name: String(userAddressName), phone: String(userPhone) })
   /** What the user has been told of; nobody is while he still types. */
   const left = ref<Partial<Record<keyof typeof contact, boolean>>>({})

@@ -1,6 +1,7 @@
 /** What a checkout begins with, as the shop knows it now. */
 import type { ShopAddressRecord } from '@/services/api/addresses'
 import type { CartLineRecord } from '@/services/api/shop'
+import { recall } from '@/platform/stored'
 import { getAddressList } from '@/services/api/addresses'
 import { getInvoice, getUserPointApi } from '@/services/api/orders'
 import { orElse } from '@/services/clients/failure'
@@ -20,7 +21,7 @@ async function linesOf(): Promise<CartLineRecord[]> {
 
 /** The one that was chosen, as it is now: a parcel must not go to what it was before. */
 async function addressOf(userId: string | number): Promise<ShopAddressRecord | undefined> {
-  const chosen = uni.getStorageSync('address') || undefined
+  const chosen = recall('address') as ShopAddressRecord | undefined
   const list = (await orElse(getAddressList({ userId }), undefined))?.queryResult.list ?? [chosen]
   return list.find(address => same(address?.id, chosen?.id)) ?? list.find(address => same(address?.defaultAddress, 1)) ?? list[0]
 }

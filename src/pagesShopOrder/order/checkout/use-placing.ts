@@ -3,12 +3,14 @@ import type { Checkout } from './use-checkout'
 import type { NewOrderRecord } from '@/services/api/orders'
 import type { ShopResponse } from '@/services/clients/shop'
 import { computed, ref } from 'vue'
-import { useAction, withLoading } from '@/composables/use-action'
+import { useAction } from '@/composables/use-action'
 import { pause } from '@/platform/pause'
 import { bound, stillThere } from '@/platform/presence'
+import { remember } from '@/platform/stored'
 import { createOrder, unifiedOrderDAP } from '@/services/api/orders'
 import { Failure, inBackground, needed, noAnswer, SessionEnded } from '@/services/clients/failure'
 import { goBack, open } from '@/services/navigation'
+import { withLoading } from '@/services/notices/mask'
 import { ask, showLongToast } from '@/services/notices/messages'
 import { checkChannel, payShopOrder, preferred } from '@/services/payment/shop-cashier'
 import { sendOnce } from '@/services/send-once'
@@ -76,8 +78,8 @@ export function usePlacing(checkout: Checkout, pickup: Pickup, { again, choosePa
       pageOf: () => 'orderDetail',
       report(made) {
         reportPickup(made, store!)
-        uni.setStorageSync('pfjUserInfo', { userAddressName: name, userPhone: phone })
-        uni.setStorageSync('dapShop', store)
+        remember('pfjUserInfo', { userAddressName: name, userPhone: phone })
+        remember('dapShop', store)
       },
     })
   }

@@ -2,7 +2,7 @@ import type { ShopAfterSaleRecord, ShopLogisticsTrace } from '@/services/api/aft
 import type { ShopOrderRecord } from '@/services/api/orders'
 import { onLoad, onShow } from '@dcloudio/uni-app'
 import { computed, ref, shallowRef } from 'vue'
-import { useLoad } from '@/composables/use-action'
+import { useLoad } from '@/composables/use-load'
 import { getQueryExpressPassLog, returnsOf } from '@/services/api/after-sales'
 import { getHomeAnimationConfig } from '@/services/api/mall'
 import { getOrderDetail } from '@/services/api/orders'

@@ -1,9 +1,9 @@
 import type { Failure } from '../clients/failure'
 import { queryPromptInfo, queryViolate } from '../api/social'
 import { showLongToast } from '../notices/messages'
+import { isLogged, user } from '../session/index'
 import { constant } from '../words/constant'
 import { dispatcher } from './dispatcher'
-import { isLogged, user } from './index'
 
 /** What the back end can forbid a user. */
 export type Restriction = keyof typeof constant.permission

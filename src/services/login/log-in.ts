@@ -4,18 +4,19 @@ import { phone } from '@/platform'
 import { jump, travelFor } from '@/platform/jump'
 import { always } from '@/platform/presence'
 import { tabs } from '@/platform/routes'
+import { recall } from '@/platform/stored'
 import { reportLoginEvent } from '../analytics'
 import { loginByMobileApi, loginByMobileQuickApi, pageByMobile, queryUnregistRecord } from '../api/login'
 import { Failure, inBackground, needed, orElse, SessionEnded } from '../clients/failure'
 import { open } from '../navigation'
+import { getAndClearLoginRedirectInfo } from '../navigation/dispatcher'
 import { withLoading } from '../notices/mask'
 import { showToast } from '../notices/messages'
+import * as session from '../session/index'
 import { openShopSession } from '../shop/user'
 import { isYes } from '../words/constant'
 import { afterLogin } from './after-login'
 import { useAuthStore } from './auth'
-import { getAndClearLoginRedirectInfo } from './dispatcher'
-import * as session from './index'
 
 /** ms after which the next page opens above the tab */
 const TAB = 850
@@ -30,7 +31,7 @@ export function setLoginCommonData(): LoginDevice {
     clientType: phone.os(),
     osVersion: system,
     clientVersion: `${versionName}(${versionCode})`,
-    agreementAcceptTime: uni.getStorageSync('AGREEMENT_ACCEPT_TIME'),
+    agreementAcceptTime: recall('AGREEMENT_ACCEPT_TIME') ?? '',
     registType: 'app',
   }
 }

@@ -5,7 +5,7 @@
 import { phone } from '@/platform'
 import { getPushClientId } from '../clients/main'
 import { olderSite } from '../navigation/sites'
-import { expireTime, token, user } from './index'
+import { expireTime, token, user } from '../session/index'
 
 /** For whom that site acts; empty as long as it has never been told */
 const TOLD = 'older_site_user'

@@ -1,6 +1,6 @@
 /** Which pages a visitor may open, and what the login is told about the others. */
+import { isLogged } from '../session/index'
 import { dispatcher } from './dispatcher'
-import { isLogged } from './index'
 
 const whiteList = [
   '/pages/login/login',

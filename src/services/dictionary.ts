@@ -1,6 +1,6 @@
 /** Labels of coded values, and switches that change without a new app. */
-import { main } from '../clients/main'
-import { same } from './constant'
+import { main } from './clients/main'
+import { same } from './words/constant'
 
 export interface DictEntry {
   code: string

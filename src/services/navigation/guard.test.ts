@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, it } from 'vitest'
+import * as session from '../session/index'
 import { getAndClearLoginRedirectInfo } from './dispatcher'
 import { permissionInterceptorHandler } from './guard'
-import * as session from './index'
 
 function logIn() {
   session.setUserToken('t')

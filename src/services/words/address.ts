@@ -1,5 +1,5 @@
 /** Addresses are put together and taken apart here, and nowhere by hand. */
-import { readJson } from '../words/texts'
+import { readJson } from './texts'
 
 type Fields = Record<string, unknown>
 

@@ -1,7 +1,8 @@
 /** The session as the app hands it to the pages of the page tree. */
-import type { UserRecord } from './index'
+import type { UserRecord } from '../session/index'
+import { remember } from '@/platform/stored'
 import { getPushClientId } from '../clients/main'
-import * as session from './index'
+import * as session from '../session/index'
 
 interface Handed {
   user: UserRecord
@@ -29,5 +30,5 @@ export function takeSession(text?: string) {
   session.setTokenExpireTime(handed.expireTime)
   session.user.value = {}
   session.setUserInfoSync(handed.user)
-  uni.setStorageSync('pushClientId', handed.pushClientId)
+  remember('pushClientId', handed.pushClientId)
 }

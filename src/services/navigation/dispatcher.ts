@@ -4,9 +4,10 @@ import { isAlone, tellApp } from '@/platform/host'
 import { jump } from '@/platform/jump'
 import { stillThere } from '@/platform/presence'
 import { isTab } from '@/platform/routes'
+import { remember } from '@/platform/stored'
 import { inBackground } from '../clients/failure'
-import { currentAddress } from '../navigation/current'
 import { openApp } from '../notices/open-app'
+import { currentAddress } from './current'
 
 const TARGET_KEY = 'LOGIN_REDIRECT_INFO'
 const VALID_DURATION = 600_000
@@ -41,7 +42,7 @@ export function dispatcher(source = '', redirect = here()) {
   if (insideHost)
     return isAlone() ? inBackground(openApp) : tellApp(EVENT_KEY.WEBVIEW_LOGIN, { from: source, to: redirect })
   if (source)
-    uni.setStorageSync('AppLoginSource', source)
+    remember('AppLoginSource', source)
   if (redirect)
     setLoginRedirectInfo(redirect)
   else

@@ -1,8 +1,8 @@
-import type { UserRecord } from './index'
+import type { UserRecord } from '../session/index'
 import { createPinia, setActivePinia } from 'pinia'
 import { expect, it, vi } from 'vitest'
+import { setUserInfoSync, user } from '../session/index'
 import { useAuthStore } from './auth'
-import { setUserInfoSync, user } from './index'
 
 const answers = vi.hoisted((): ((record: UserRecord) => void)[] => [])
 vi.mock('./user-record', () => ({ appUserDetailApi: () => new Promise(done => answers.push(done)) }))

@@ -8,7 +8,7 @@ import { loginoutApi } from '../api/login'
 import { inBackground } from '../clients/failure'
 import { askCar } from '../connected-car'
 import { tellAnywhere } from '../notices/messages'
-import * as session from './index'
+import * as session from '../session/index'
 import { appUserDetailApi } from './user-record'
 
 /** What is done to a session. Who is logged in stands in `services/session`; whoever wants to hear of a login subscribes to `setUserInfo` with `$onAction`. */

@@ -1,11 +1,11 @@
-import type { Code } from '../clients/records'
-import type { UserRecord } from './index'
+import type { Code } from '../records'
+import type { UserRecord } from '../session/index'
 import dayjs from 'dayjs'
 import { isSafeNumber, parse } from 'lossless-json'
 import { detailEncrypt } from '../api/login'
 import { needed } from '../clients/failure'
 import { AESDecrypt } from '../clients/signing'
-import { systemParam } from '../words/dictionary'
+import { systemParam } from '../dictionary'
 
 /** Reads a user's record, which comes encrypted and with ids longer than a number can hold. */
 export async function decryptByAES(pending: Promise<string>): Promise<UserRecord> {

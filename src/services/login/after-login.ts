@@ -1,4 +1,4 @@
-import type { AnnualReport } from '../api/reading'
+import { recall, remember } from '@/platform/stored'
 import { saveUserActiveFlow } from '../api/common'
 import { createUserMission, isbindingApi } from '../api/login'
 import { reportH5Article } from '../api/reading'
@@ -9,8 +9,8 @@ import { reportPushClientId } from '../notices/push-id'
 
 /** An article that was read before the login counts for the user, if he was quick. */
 async function replayArticleReport() {
-  const report: { params?: AnnualReport, time: number } | '' = uni.getStorageSync('CACHE_H5_ARTICLE_REPORT')
-  uni.removeStorageSync('CACHE_H5_ARTICLE_REPORT')
+  const report = recall('CACHE_H5_ARTICLE_REPORT')
+  remember('CACHE_H5_ARTICLE_REPORT')
   if (report && report.params && Date.now() - report.time < 300_000)
     await reportH5Article(report.params)
 }

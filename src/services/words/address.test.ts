@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest'
 import { expectedSignature } from '../../../backend/signature'
+import { getSignature } from '../clients/signing'
 import { fill, parse, withQuery } from './address'
-import { getSignature } from './signing'
 
 describe('the signature', () => {
   const secret = '000000000000000000000000000000005eed'

@@ -7,7 +7,7 @@ import { needed, SessionEnded, within } from '@/services/clients/failure'
 import { config } from '@/services/config'
 import { aside, withLoading } from '@/services/notices/mask'
 import { showToast } from '@/services/notices/messages'
-import { startLoginWith, toMobileLogin } from '../dispatcher'
+import { startLoginWith, toMobileLogin } from '../../navigation/dispatcher'
 import { mobileLoginHandler } from '../log-in'
 import { androidConfig, iosDarkConfig } from './operator-page'
 
