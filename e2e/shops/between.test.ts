@@ -1,9 +1,9 @@
 import type { Page } from 'playwright-core'
 import type { Left, Unheard } from '../between'
-import { it } from 'vitest'
+import { expect, it } from 'vitest'
 import { glyphs } from '@/components/app-icons/glyphs'
 import { orders } from '../../backend/areas/shops/car-store'
-import { moment, tree } from '../app'
+import { at, lead, moment, next, open, tree } from '../app'
 import { leave, lose } from '../between'
 
 const button = (page: Page, text: string) => page.locator('.app-button:visible', { hasText: text }).last()
@@ -163,3 +163,17 @@ it.each<[string, Unheard]>([
     shows: page => icon(page, 'quroxinyuandan-xuanzhong').waitFor(),
   }],
 ])('without an answer %s shows as it is', (_, road) => lose(road))
+
+it('while something works the page takes no tap, but the way back does', async () => {
+  const page = await open('/pages/mine/index', { user: 0 })
+  await lead(page, `${order}88002`)
+  await next({ path: '/cancelOrder', delay: 3000 })
+  await button(page, '取消订单').tap()
+  await yes(page)
+  const mask = page.locator('.front-wait')
+  await mask.waitFor()
+  expect(await mask.evaluate(() => document.elementFromPoint(180, 780)!.className)).toContain('front')
+  await page.locator('.bar-left:visible').tap()
+  await at(page, '/pages/mine/index')
+  await mask.waitFor({ state: 'detached' })
+})

@@ -60,6 +60,9 @@ export function useReactions(objectType: number | string, objectId: string, onCh
   /** Asks for the counters, which no record carries. */
   async function load() {
     const { hasLike, hasCollect, ...counts } = await forwardCounts({ objectType, objectId }) ?? {}
+    // An answer that says nothing is no zero.
+    if (counts.likeCount === undefined)
+      return
     take({ ...counts, isLike: flag(same(hasLike, constant.addLike)), isCollect: flag(same(hasCollect, constant.addCollect)) })
   }
 

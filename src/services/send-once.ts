@@ -33,31 +33,36 @@ const underway = new Set<string>()
  * What each user has sent without having seen what became of it. It lies on the phone, which may end the app before an
  * answer comes, and names nothing that was sent.
  */
-const place = () => `sent_${user.value.id ?? ''}`
-const kept = (): Record<string, 'unheard' | 'made'> => uni.getStorageSync(place()) || {}
-
-function keep(about: string, state?: 'unheard' | 'made') {
-  const { [about]: _, ...others } = kept()
-  uni.setStorageSync(place(), state ? { ...others, [about]: state } : others)
-}
+const placeOf = () => `sent_${user.value.id ?? ''}`
+const kept = (place: string): Record<string, 'unheard' | 'made'> => uni.getStorageSync(place) || {}
 
 /** Then nothing can have been sent. */
 const offline = async () => await orElse(within(1000, phone.network()), 'unknown') === 'none'
 
 /**
- * Sends what nobody wants twice: an order, a booking, whatever costs points. `what` tells one from the other. Where its
+ * Sends what nobody wants twice: an order, a booking, whatever costs points. `what` tells one from the other by what is
+ * wanted: not by balances, notes or ways to pay, which are others at the second try. Where its
  * answer is lost it may be there all the same: the user is told, nothing comes back, and the same is not sent again
  * before he has looked.
  */
 export async function sendOnce<T>(what: unknown, send: () => Promise<T>, { show, unheard = {}, made, again = made && { ...madeWords, ...made }, stays, small }: Sending<T>): Promise<T | undefined> {
   const about = digest(JSON.stringify(what))
+  // The user may be another one when the answer comes.
+  const place = placeOf()
+
+  function keep(state?: 'unheard' | 'made') {
+    const { [about]: _, ...others } = kept(place)
+    uni.setStorageSync(place, state ? { ...others, [about]: state } : others)
+  }
 
   /** Whoever leaves the question open has not looked either. */
   async function question(words: Words, answer?: T) {
+    if (place !== placeOf())
+      return
     const looks = await orElse(ask(words), undefined)
     // Whoever has read that it is made need not look for it, unless his form still lies below.
-    if (looks || (looks === false && kept()[about] === 'made' && !stays))
-      keep(about)
+    if (looks || (looks === false && kept(place)[about] === 'made' && !stays))
+      keep()
     if (looks)
       show(answer)
   }
@@ -65,11 +70,11 @@ export async function sendOnce<T>(what: unknown, send: () => Promise<T>, { show,
   const lead: typeof question = (...about) => small ? question(...about) : always(() => question(...about))
 
   async function attempt() {
-    keep(about, 'unheard')
+    keep('unheard')
     try {
       const answer = await send()
       const there = small || stillThere()
-      keep(about, stays || !there ? 'made' : undefined)
+      keep(stays || !there ? 'made' : undefined)
       if (!there)
         inBackground(lead({ ...madeWords, ...made }, answer))
       return answer
@@ -77,14 +82,17 @@ export async function sendOnce<T>(what: unknown, send: () => Promise<T>, { show,
     catch (reason) {
       if (reason instanceof Failure && !(reason instanceof SessionEnded) && !reason.answered)
         return void await lead({ ...unheardWords, ...unheard })
-      keep(about)
+      keep()
+      // Who has left would think that he has it.
+      if (reason instanceof Failure && reason.answered && !small && !stillThere())
+        always(() => reason.tell())
       throw reason
     }
   }
 
   if (underway.has(about))
     throw new Failure('正在提交，请稍候')
-  const before = kept()[about]
+  const before = kept(place)[about]
   if (before)
     return void await lead(before === 'made' ? again ?? againWords : { ...unheardWords, ...unheard })
   underway.add(about)

@@ -19,7 +19,8 @@ function report() {
 
 /** Sends the order; nothing comes back where nobody knows what has become of it. */
 export function placeOrder(order: TicketOrderRequest) {
-  return withLoading(sendOnce(order, async () => {
+  const wanted = { activity: order.activityId, slot: order.arrangeId, tickets: order.ticketList.map(({ ticketType, ticketNum }) => [ticketType, ticketNum]) }
+  return withLoading(sendOnce(wanted, async () => {
     const answer = await activityApplyApi(order)
     report()
     return answer ?? {}

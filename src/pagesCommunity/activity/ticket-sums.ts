@@ -58,7 +58,10 @@ export function sumsOf(activity: OfflineActivity, counts: Counts, points: Points
 export type Sums = ReturnType<typeof sumsOf>
 
 /** Why an order cannot go out with these points, and how many may stand in their place. */
-export function refusalOf(activity: OfflineActivity, { price, balance, byBalance, byShare }: Sums, amount: number): { text: string, amount?: number } | undefined {
+export function refusalOf(activity: OfflineActivity, { total, price, balance, byBalance, byShare }: Sums, amount: number): { text: string, amount?: number } | undefined {
+  // What a yuan is worth in points has not come.
+  if (isPointsOnly(activity) && total > 0 && !price)
+    return { text: '暂时无法获取票价，请稍后再试' }
   if (isPointsOnly(activity) && price > balance)
     return { text: '积分不足' }
   if (isMixed(activity) && amount > byBalance)

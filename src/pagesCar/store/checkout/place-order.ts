@@ -2,7 +2,7 @@ import type { Order } from './use-order'
 import { getGoofsIfExist, queryUserHasCar } from '@/services/api/car-store'
 import { creatNewOrder } from '@/services/api/car-store-checkout'
 import { isInPoints } from '@/services/car-store'
-import { needed } from '@/services/clients/failure'
+import { Failure, needed } from '@/services/clients/failure'
 import { open } from '@/services/navigation'
 import { ask, showToast } from '@/services/notices/messages'
 import { sendOnce } from '@/services/send-once'
@@ -40,6 +40,9 @@ export async function placeOrder(order: Order, wishes: { orderRemark: string, de
   if (isBenefit.value && !await fits(order))
     return
   const sums = await order.settled()
+  // Without its price nothing is ordered.
+  if (sums.sumPrices === undefined)
+    throw new Failure('')
   const [first] = lines.value
   if (isInPoints(first) && available.value < Number(sums.sumIntegral)) {
     showToast(`当前积分不足,可用积分${available.value}`)
@@ -62,6 +65,7 @@ export async function placeOrder(order: Order, wishes: { orderRemark: string, de
     ...payment.value,
     ...isBenefit.value ? { vin: vehicle.value.VIN } : {},
   }
-  const made = await sendOnce(request, () => needed(creatNewOrder(request)), { show: () => open('/pagesCar/store/order') })
+  const wanted = { vin: vehicle.value.VIN, goods: lines.value.map(({ commodityId, id, num }) => [commodityId, id, num]) }
+  const made = await sendOnce(wanted, () => needed(creatNewOrder(request)), { show: () => open('/pagesCar/store/order') })
   return made && { orderNo: made.orderNo, amount: sums.sumPrices, due: Number(sums.actualPaymentAmount) > 0 }
 }

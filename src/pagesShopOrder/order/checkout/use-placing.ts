@@ -48,11 +48,11 @@ export function usePlacing(checkout: Checkout, pickup: Pickup, { again, choosePa
   const placed = ref(false)
 
   /** Makes the order. Its lines leave the cart, and its page takes the place of this one, if the user is still here. */
-  async function place<R, T extends { id: string | number }>(request: R, send: (request: R) => Promise<ShopResponse<T>>, { pageOf, report, pay }: Steps<T>) {
+  async function place<R extends { orderSkuList: unknown }, T extends { id: string | number }>(request: R, send: (request: R) => Promise<ShopResponse<T>>, { pageOf, report, pay }: Steps<T>) {
     const here = bound(stillThere)
     const { lines } = checkout.draft.value
     const show = (order?: T) => open(`/pagesShopOrder/order/${order ? pageOf(order) : 'orderList'}`, { id: order?.id }, { replace: here() })
-    const made = sendOnce(request, () => needed(send(request).then(({ queryResult }) => queryResult.list[0])), { show })
+    const made = sendOnce({ goods: request.orderSkuList }, () => needed(send(request).then(({ queryResult }) => queryResult.list[0])), { show })
     await withLoading(Promise.race([made, pause(MASK)]), '请稍候')
     const order = await made
     if (!order)
