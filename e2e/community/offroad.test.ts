@@ -2,7 +2,7 @@ import type { Frame, Page } from 'playwright-core'
 import type { PhoneScript } from '@/platform/browser'
 import { expect, it } from 'vitest'
 import { checkPointOf, routes } from '../../backend/areas/community/offroad'
-import { appUrl, asked, at, drag, moment, next, open, sharedBrowser, tree, treeUrl, wanted } from '../app'
+import { appUrl, asked, at, drag, moment, next, open, rested, sharedBrowser, tree, treeUrl, wanted } from '../app'
 
 const detail = '/pagesIndex/offroad-route/route-detail'
 const list = '/queryRouteByCondition'
@@ -25,6 +25,7 @@ it('routes are asked for where the driver is, page by page, and found by a word'
     await next({ path: list, holding: `"numb":${numb},`, data: { rows: Array.from({ length: numb < 3 ? 10 : 5 }, (_, i) => ({ id: numb * 100 + i, routeName: `线路 ${numb * 100 + i}` })), total: 25 } })
   const page = await explore({ phone: { position: 'refused' } })
   await page.getByText('线路 100').waitFor()
+  await rested(page)
   const end = page.getByText('没有更多了')
   for (let tries = 0; tries < 20 && !await end.isVisible(); tries++) {
     await page.locator('.line-road').last().scrollIntoViewIfNeeded()

@@ -128,6 +128,8 @@ it('what is called off on its own page is not offered again, and older orders fo
   await next({ path: 'findRepairAnadMaintenance', data: { rows: [{ ...rows[0], reservationId: '最早的一单' }], total: 21 } })
   const page = await open(list, { user: 0 })
   const orders = page.locator('.service-order')
+  await orders.nth(19).waitFor()
+  await rested(page)
   await orders.nth(19).scrollIntoViewIfNeeded()
   await page.mouse.wheel(0, 3000)
   await orders.getByText('最早的一单').waitFor()
