@@ -37,6 +37,18 @@ it('a page that was refused says why, and one that was not answered does not', a
   expect([why, page.why]).toEqual(['订单不存在', ''])
 })
 
+it('a page shows the newest answer, whichever comes last, and nothing once it is about something else', async () => {
+  const answers: Record<string, (name: string) => void> = {}
+  const page = useLoad((name: string) => new Promise<string>(done => answers[name] = done), '')
+  const loads = [page.load('a'), page.load('b')]
+  answers.b('b')
+  answers.a('a')
+  await Promise.all(loads)
+  const newest = page.data
+  page.begin('c')
+  expect([newest, page.data, page.state]).toEqual(['b', '', 'loading'])
+})
+
 it('nobody reads about a page that he has left', async () => {
   const stand = (id: number) => vi.stubGlobal('getCurrentPages', () => [{ route: 'pages/index/index', $page: { id } }])
   let refuse = (_: Error) => {}

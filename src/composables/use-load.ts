@@ -1,24 +1,43 @@
 import { reactive } from 'vue'
 import { Failure, noAnswer, SessionEnded, tell } from '@/services/clients/failure'
 
+export interface Loaded<T = unknown, A extends unknown[] = []> {
+  state: 'loading' | 'ready' | 'failed'
+  /** What the server has said, if it has refused. */
+  why: string
+  data: T
+  /** What is shown stays until the answer comes, and after a failure. */
+  load: (...values: A) => Promise<void>
+  /** About something else: what was shown goes at once. */
+  begin: (...values: A) => Promise<void>
+  /** The same once more */
+  again: () => Promise<void>
+}
+
 /**
- * What a page cannot do without. `<load-box :page>` shows the page once it is there, and until then that it loads or
- * has failed, and `why` if the server has said so. A later load that fails leaves what is shown.
+ * What a page cannot do without: `<load-box :page>` shows the page once it is there, and until then that it loads or has
+ * failed. `data` is the newest answer, and `before` until one has come; what a newer load has overtaken changes nothing.
  */
-export function useLoad<A extends unknown[]>(ask: (...values: A) => Promise<unknown>) {
-  const page = reactive({ state: 'loading' as 'loading' | 'ready' | 'failed', why: '', load, again: () => load(...last) })
+export function useLoad<T, A extends unknown[]>(ask: (...values: A) => Promise<T>, before: NoInfer<T>): Loaded<T, A>
+export function useLoad<T, A extends unknown[]>(ask: (...values: A) => Promise<T>): Loaded<T | undefined, A>
+export function useLoad<T, A extends unknown[]>(ask: (...values: A) => Promise<T>, before?: T) {
   let last = [] as unknown as A
+  let newest = 0
 
   async function load(...values: A) {
+    const mine = ++newest
     last = values
     const first = page.state === 'loading'
     if (page.state === 'failed')
       page.state = 'loading'
     try {
-      await ask(...values)
-      page.state = 'ready'
+      const data = await ask(...values)
+      if (mine === newest)
+        Object.assign(page, { data, state: 'ready' })
     }
     catch (reason) {
+      if (mine !== newest && reason instanceof Failure)
+        return
       if (page.state !== 'ready' && !(reason instanceof SessionEnded))
         Object.assign(page, { state: 'failed', why: reason instanceof Failure ? reason.refusal : '' })
       // The box in its place says so already, and a toast would lie over it. Where a retry fails at once nothing else moves.
@@ -27,5 +46,12 @@ export function useLoad<A extends unknown[]>(ask: (...values: A) => Promise<unkn
         tell(reason)
     }
   }
+
+  function begin(...values: A) {
+    Object.assign(page, { data: before, state: 'loading' })
+    return load(...values)
+  }
+
+  const page = reactive({ state: 'loading', why: '', data: before, load, begin, again: () => load(...last) }) as Loaded<T | undefined, A>
   return page
 }

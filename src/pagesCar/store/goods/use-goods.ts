@@ -1,3 +1,4 @@
+import type { Loaded } from '@/composables/use-load'
 import type { CarStoreTypeGroup } from '@/services/api/car-store'
 import { computed, reactive, shallowRef } from 'vue'
 import { useLoad } from '@/composables/use-load'
@@ -10,7 +11,7 @@ const orderBy = 'commodityWeightDesc'
 
 interface Shelf {
   groups: CarStoreTypeGroup[]
-  page: ReturnType<typeof useLoad<[]>>
+  page: Loaded
 }
 
 /**
