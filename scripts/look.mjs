@@ -3,7 +3,7 @@
 // With --phone they open in the phone app's own build, or in its web view; --os android takes another phone.
 import { execFileSync, spawn } from 'node:child_process'
 import { mkdirSync, readdirSync, statSync } from 'node:fs'
-import { join } from 'node:path'
+import { join, resolve } from 'node:path'
 import process from 'node:process'
 import { parseArgs } from 'node:util'
 import { tsImport } from 'tsx/esm/api'
@@ -120,7 +120,7 @@ function build() {
     execFileSync('npm', ['run', 'build:app'], { cwd: root, stdio: 'ignore', shell: process.platform === 'win32' })
 }
 
-const folder = join(root, values.to)
+const folder = resolve(root, values.to)
 mkdirSync(folder, { recursive: true })
 if (values.phone)
   build()

@@ -70,9 +70,11 @@ export async function startPhone(browser, { os = 'android', port = 5173, storage
     /** Its web view; those of the web pages in it are its children. */
     view: () => global.getCurrentPages().slice(-1)[0]?.$getAppWebview(),
 
-    /** One of the framework's jumps. It drops one that comes while another page opens, and says nothing. */
+    /** One of the framework's jumps. It refuses one that comes while another page opens, or drops it without a word. */
     jump: (way, url) => new Promise((success, fail) => {
-      const refuse = ({ errMsg }) => fail(new Error(`${way} ${url}: ${errMsg}`))
+      const refuse = ({ errMsg }) => errMsg.endsWith('locked')
+        ? setTimeout(() => phone.jump(way, url).then(success, fail), 100)
+        : fail(new Error(`${way} ${url}: ${errMsg}`))
       global.uni[way]({ url, success, fail: refuse })
       setTimeout(refuse, 30_000, { errMsg: 'no answer' })
     }),
