@@ -40,9 +40,8 @@ export function useDraft<T extends object>({ kind, written, content, store, draf
   /** The page's `<real-name-auth-dialog>` */
   const realName = ref<{ check: () => Promise<boolean> }>()
   let last: Promise<unknown> = Promise.resolve()
-  /** The clock starts for the show that has asked for it, and not for one that has ended meanwhile. */
-  let shows = 0
-  let writing = false
+  /** The time in which the page shows, and whether he writes in it */
+  let show: { writes: boolean } | undefined
   /** Nobody knows whether it is published: what the clock saved would take it back. */
   let unheard = false
   /** What he had stored before this text's first save */
@@ -95,12 +94,12 @@ export function useDraft<T extends object>({ kind, written, content, store, draf
     try {
       await inTurn(by)
       if (by === 'publish') {
-        writing = false
+        show = undefined
         unsaved.end()
       }
     }
     finally {
-      if (writing)
+      if (show?.writes)
         clock.start()
     }
   }
@@ -116,27 +115,22 @@ export function useDraft<T extends object>({ kind, written, content, store, draf
   })
   useWayBack(leave)
 
-  function rest() {
-    shows++
-    writing = false
+  /** Phones end what they no longer show, and some ways out ask nobody. */
+  function part() {
+    if (show?.writes && changed() && isLogged())
+      inBackground(() => inTurn())
+    show = undefined
     clock.stop()
   }
 
-  /** Phones end what they no longer show, and some ways out ask nobody. */
-  function part() {
-    if (writing && changed() && isLogged())
-      inBackground(() => inTurn())
-    rest()
-  }
-
   onShow(() => inBackground(async () => {
-    rest()
-    const mine = shows
+    const mine: typeof show = show = { writes: false }
+    clock.stop()
     await nextTick()
-    if (!await realName.value!.check() || mine !== shows)
-      return
-    writing = true
-    clock.start()
+    // It may have ended meanwhile.
+    mine.writes = await realName.value!.check() && mine === show
+    if (mine.writes)
+      clock.start()
   }))
   onHide(part)
   onUnload(part)

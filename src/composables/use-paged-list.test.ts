@@ -78,7 +78,7 @@ describe('a paged list', () => {
     rows.unshift({ id: 0 })
     // The retry of a list that is complete asks for what has failed.
     await list.again()
-    expect([ids(list), list.state]).toEqual([[0, 1], 'ready'])
+    expect([ids(list), list.state]).toEqual([[0, 1, 2, 3, 4, 5], 'ready'])
   })
   it('shows each row once when others have come above it meanwhile', async () => {
     const list = usePagedList(ask, 2)

@@ -47,68 +47,51 @@ function joined<T>(rows: T[], next: T[]): T[] {
  * the last `reload` is dropped. Its rows belong to one user: with another one it starts anew.
  */
 export function usePagedList<T>(ask: (numb: number) => Promise<PageAnswer<T>>, size = 20): PagedList<T> {
-  let page = 1
-  /** The last page that was asked for */
-  let front = 1
-  let round = 0
-  let busy = false
-  let dropped = 0
-  let failedFresh = false
+  /** How many of the server's pages show */
+  let pages = 0
+  /** Counts the loads: what all but the newest bring is dropped. */
+  let newest = 0
+  /** Rows have gone, and the server's pages have moved up: they no longer follow those that show. */
+  let moved = false
 
-  const list = reactive({ rows: [], total: undefined, state: 'loading', why: '', complete: false, reload, begin, restart, more, again, drop, trim }) as PagedList<T>
+  const list = reactive({ rows: [], total: undefined, state: 'loading', why: '', complete: false, reload, begin, restart, more, again: begin, drop, trim }) as PagedList<T>
 
-  /** Some pages that follow each other, as one */
-  async function read(from: number, to: number) {
-    let rows: T[] = []
+  /** The rows with those of the pages from one to another */
+  async function read(rows: T[], from: number, to: number) {
     for (let numb = from; ; numb++) {
       const answer = await ask(numb)
       const { rows: next, total } = Array.isArray(answer) ? { rows: answer, total: undefined } : answer
       rows = joined(rows, next)
-      const ends = !next.length || (total !== undefined && rows.length >= total)
-      if (ends || numb >= to)
-        return { rows, total, ends, numb }
+      const complete = !next.length || (total !== undefined && rows.length >= total)
+      if (complete || numb >= to)
+        return { rows, total, complete, read: next.length ? numb : numb - 1 }
     }
   }
 
-  /** `reached`: how many pages come anew, or none for the next one */
-  async function load(reached: number): Promise<boolean> {
-    const fresh = reached > 0
-    if (!fresh && (busy || list.complete))
-      return true
-    const mine = fresh ? ++round : round
-    const gone = dropped
-    busy = true
+  /** Adds pages to those that show, or puts them in their place when they begin with the first. */
+  async function load(from: number, to: number): Promise<boolean> {
+    const mine = ++newest
+    const before = moved
+    moved = false
     list.state = 'loading'
     try {
-      // After removals the server's pages have moved up, also below one that came before their answer; after additions they have moved down.
-      const next = fresh ? 1 : Math.max(1, gone ? page - 1 - Math.ceil(gone / size) : page)
-      front = Math.max(fresh ? reached : front, next)
-      const { rows, total, ends, numb } = await read(next, Math.max(next, reached))
-      if (mine !== round)
+      const { read: reached, ...found } = await read(from > 1 ? list.rows : [], from, to)
+      if (mine !== newest)
         return true
       // Nobody knows whether it tells of before or after the removal.
-      if (dropped !== gone) {
-        busy = false
-        return load(reached)
-      }
-      const before = fresh ? 0 : list.rows.length
-      list.rows = fresh ? rows : joined(list.rows, rows)
-      list.total = total
-      list.complete = fresh ? ends : !rows.length || (total !== undefined && list.rows.length >= total)
-      page = numb + (rows.length ? 1 : 0)
-      dropped = 0
-      list.state = 'ready'
-      busy = false
-      return list.rows.length > before || list.complete || numb >= front ? true : load(0)
+      if (moved)
+        return load(1, to)
+      pages = reached
+      Object.assign(list, found, { state: 'ready' })
+      return true
     }
     catch (reason) {
-      if (mine === round) {
-        busy = false
-        failedFresh = fresh
-        Object.assign(list, { state: 'failed', why: reason instanceof Failure ? reason.refusal : '' })
+      if (mine === newest) {
+        moved ||= before
+        Object.assign(list, { state: 'failed', why: reason instanceof Failure ? reason.refusal : '', again: () => load(from, to) })
         // The list itself says that nothing has come, and why, but where rows stay that line is below them, out of sight.
         const said = ['', noAnswer, list.rows.length ? '' : list.why].includes((reason as Error).message)
-        if (reason instanceof Failure && (!said || (fresh && list.rows.length)))
+        if (reason instanceof Failure && (!said || (from === 1 && list.rows.length)))
           reason.tell()
       }
       return false
@@ -116,20 +99,17 @@ export function usePagedList<T>(ask: (numb: number) => Promise<PageAnswer<T>>, s
   }
 
   function reload() {
-    return load(Math.max(1, page - 1))
+    return load(1, Math.max(1, pages))
   }
   function begin() {
-    return load(1)
+    return load(1, 1)
   }
   function restart() {
     Object.assign(list, { rows: [], total: undefined, complete: false })
     return begin()
   }
-  function more() {
-    return load(0)
-  }
-  function again() {
-    return load(Number(failedFresh))
+  async function more() {
+    return (newest && list.state === 'loading') || list.complete || load(moved ? 1 : pages + 1, pages + 1)
   }
 
   function drop(row: T | string | number) {
@@ -137,26 +117,25 @@ export function usePagedList<T>(ask: (numb: number) => Promise<PageAnswer<T>>, s
     if (at < 0)
       return
     list.rows.splice(at, 1)
-    dropped++
+    moved = true
     if (list.total !== undefined)
       list.total--
     // Nobody scrolls to the end of a list that no longer fills the screen, and half a page of people does not.
-    if (list.rows.length < size)
-      inBackground(more)
+    if (list.rows.length < size && !list.complete && list.state !== 'loading')
+      inBackground(reload)
   }
 
   function trim() {
     if (list.rows.length <= size)
       return
     // A page that is under way would leave a gap.
-    round++
-    busy = false
-    page = 2
-    dropped = 0
+    newest++
+    pages = 1
+    moved = false
     Object.assign(list, { rows: list.rows.slice(0, size), state: 'ready', complete: false })
   }
 
-  onUserChange(() => round && inBackground(restart))
+  onUserChange(() => newest && inBackground(restart))
   return list
 }
 
@@ -164,10 +143,8 @@ export function usePagedList<T>(ask: (numb: number) => Promise<PageAnswer<T>>, s
 export function inPages<T>(ask: () => Promise<T[]>, size = 20) {
   let all: T[] = []
   let newest: Promise<T[]>
-  let last = Infinity
   return async (numb: number) => {
-    // The list goes back when rows have been removed: they are gone from the next answer.
-    if (numb <= last) {
+    if (numb === 1) {
       const asked = newest = ask()
       const rows = await asked
       // A late answer, perhaps of another tab, is not what the next pages are cut from.
@@ -175,7 +152,6 @@ export function inPages<T>(ask: () => Promise<T[]>, size = 20) {
         return []
       all = rows
     }
-    last = numb
     return { rows: all.slice((numb - 1) * size, numb * size), total: all.length }
   }
 }

@@ -57,21 +57,19 @@ interface Unsaved<T> {
 export function useUnsaved<T extends object>({ written, name, content = written => written }: Unsaved<T>) {
   /** The content as the back end has it */
   let stored = ''
-  /** Nothing is kept before the user has answered, nor once he wants none of it. */
-  let keeping = false
+  /** Nothing is kept before the user has answered whether he goes on with what he left, nor once he wants none of it. */
+  let state: 'waits' | 'asks' | 'keeps' | 'over' = 'waits'
   /** After the end of the session nobody knows any more who has written it. */
   let author: unknown
   let place = ''
-  /** What waits for his answer whether he goes on with it */
   let left: Left<T> | undefined
-  let asking = false
 
   const text = () => JSON.stringify(content(written.value))
   /** Whether the back end lacks anything of it */
-  const changed = () => keeping && stored !== text()
+  const changed = () => state === 'keeps' && stored !== text()
 
   function keep(): boolean {
-    if (!keeping)
+    if (state !== 'keeps')
       return false
     const now = `${START}${author} ${name()}`
     if (now !== place)
@@ -86,13 +84,13 @@ export function useUnsaved<T extends object>({ written, name, content = written 
   onUnload(soon.flush)
 
   async function offer() {
-    if (asking)
+    if (state === 'asks')
       return
     if (left) {
-      asking = true
+      state = 'asks'
       // It may be older than what he has written on another phone since.
       const wanted = await ask({ text: `${getMoment(left.at)} 编辑的内容尚未保存，是否恢复并替换当前内容？`, confirm: '恢复', cancel: '放弃' }).catch(() => undefined)
-      asking = false
+      state = 'waits'
       // By the phone's own key he leaves the question, and with it the page: he would write over what waits for his answer.
       if (wanted === undefined)
         return goBack()
@@ -100,7 +98,7 @@ export function useUnsaved<T extends object>({ written, name, content = written 
         written.value = left.written
       left = undefined
     }
-    keeping = true
+    state = 'keeps'
     keep()
   }
   // He may have looked at another page when it was due.
@@ -126,9 +124,9 @@ export function useUnsaved<T extends object>({ written, name, content = written 
 
   /** It is published, or the user wants none of it. What still waits for his answer stays. */
   function end() {
-    if (keeping)
+    if (state === 'keeps')
       keepUnsaved(place)
-    keeping = false
+    state = 'over'
   }
 
   /** Whoever could not save before he leaves would have to stay, or to give his text up. It lies on the phone, too. */
