@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import type { Left, Unheard } from '../between'
 import { expect, it } from 'vitest'
-import { next, rested, tree } from '../app'
+import { next, rested } from '../app'
 import { leave, lose } from '../between'
 
 const box = '/pagesEvent/surprise-blind-box/index?activityId=1027&preview=0'
@@ -59,14 +59,10 @@ it.each<[string, Unheard]>([
     route: box,
     act: draw,
     path: '/userLottery',
-    shows: page => decline(page, '没有收到抽奖结果'),
-    async again(page) {
-      await draw(page)
-      await dialog(page, '查看奖品').tap()
-      await (await tree(page, '/pagesEvent/surprise-blind-box/detail/index')).getByText('山野珐琅马克杯').waitFor()
-    },
+    shows: page => page.locator('.reward:visible').getByText('山野珐琅马克杯').waitFor(),
   }],
-  ['a bought draw', { route: box, act: buy, path: '/exchangeLottery', shows: page => decline(page, '没有收到抽奖结果'), again: draw }],
+  ['a draw for points', { route: box, act: buy, path: '/userLottery', shows: page => page.locator('.reward:visible').getByText('山野珐琅马克杯').waitFor() }],
+  ['points for a draw', { route: box, act: buy, path: '/exchangeLottery', shows: page => decline(page, '没有收到抽奖结果'), again: draw }],
   ['a prize', {
     route: box,
     act: win,

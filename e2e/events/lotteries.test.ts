@@ -74,6 +74,24 @@ it('points are spent after a question only, and lead to a draw whatever happens 
   expect(await asked('/exchangeLottery')).toHaveLength(1)
 })
 
+it('a draw that nobody has heard of is told at the next tap, and no points go before that', async () => {
+  await next({ path: 'queryLottery2C', data: { lotteryId: 'lottery-1027', lotteryStyle: 98931003, remainCount: 0, buyPoint: 20, hasExchanged: '12781001' }, times: 99 })
+  await next({ path: 'userLottery', lost: true })
+  await next({ path: 'queryUserLotteryResult', data: {} })
+  await next({ path: 'queryUserLotteryResult', status: 502 })
+  const [page, lottery] = await play(box, 'activityId=1027&preview=0')
+  const start = lottery.locator('.blind-box-button')
+  await start.tap()
+  await lottery.getByText('查看奖品').tap()
+  await tree(page, '/pagesEvent/surprise-blind-box/detail/index')
+  await rest(page)
+  await page.evaluate(() => history.back())
+  await rest(page)
+  await start.tap()
+  await seen(page, lottery, '山野珐琅马克杯')
+  expect([await draws(), await asked('/exchangeLottery')].map(({ length }) => length)).toEqual([1, 1])
+})
+
 it('the light runs to the first prize too, and nothing else happens meanwhile', async () => {
   const [page, lottery] = await play(turning, 'activityId=1002&preview=0')
   await lottery.locator('.nine-grid-button').tap()

@@ -1,10 +1,10 @@
 import type { useLottery } from './use-lottery'
-import type { DrawResultRecord } from '@/services/api/lotteries'
+import type { DrawResultRecord, UserPrizeRecord } from '@/services/api/lotteries'
 import type { Code } from '@/services/records'
 import { ref } from 'vue'
 import { useAction } from '@/composables/use-action'
-import { userExchangeLotteryApi, userLotteryApi } from '@/services/api/lotteries'
-import { Failure, inBackground, needed } from '@/services/clients/failure'
+import { queryLotteryResultApi, userExchangeLotteryApi, userLotteryApi } from '@/services/api/lotteries'
+import { Failure, inBackground, needed, orElse } from '@/services/clients/failure'
 import { open } from '@/services/navigation'
 import { dispatcher } from '@/services/navigation/dispatcher'
 import { withLoading } from '@/services/notices/mask'
@@ -13,7 +13,7 @@ import { sendOnce } from '@/services/send-once'
 import { isLogged } from '@/services/session'
 import { same } from '@/services/words/constant'
 import { nextDraw } from './chances'
-import { keepDraw, paidDraw } from './paid-draws'
+import { keepDraw, openDraw } from './open-draws'
 
 interface DrawOptions {
   /** Whether the page may draw at all */
@@ -30,22 +30,37 @@ const drawn = { title: '奖品已经抽出', text: '请先到我的奖品中查�
 export function useDraw({ query, lottery, load, count, track }: ReturnType<typeof useLottery>, { allowed, play, show }: DrawOptions) {
   const won = ref<DrawResultRecord>()
 
-  const draw = (lotteryId: Code, exchangeId: Code = '') => needed(userLotteryApi({ activityId: query.activityId, lotteryId, exchangeId }))
+  const prizesOf = async (lotteryId: Code) => (await queryLotteryResultApi({ activityId: query.activityId, lotteryId }))?.prizeList ?? []
+  const newest = (prizes: UserPrizeRecord[]) => [...prizes].sort((a, b) => (b.lotteryTime ?? '').localeCompare(a.lotteryTime ?? ''))[0]
 
-  /** Spends the points for a draw, unless one is still owed for those that were spent before. */
-  async function drawPaid(lotteryId: Code): Promise<DrawResultRecord> {
-    const { exchangeId, asked } = paidDraw(lotteryId) ?? { exchangeId: await needed(userExchangeLotteryApi({ activityId: query.activityId, lotteryId })) }
-    keepDraw(lotteryId, { exchangeId, asked: true })
+  /**
+   * What the server draws. Where its answer is lost, a prize more than before tells of it, now or at the next tap; no
+   * point is spent before that.
+   */
+  async function draw(lotteryId: Code, buys: boolean, before: UserPrizeRecord[]): Promise<DrawResultRecord> {
+    const open = openDraw(lotteryId)
+    const { activityId } = query
+    if (open?.prizes !== undefined && before.length > open.prizes) {
+      keepDraw(lotteryId)
+      return newest(before)
+    }
+    const exchangeId = open?.exchangeId ?? (buys ? await needed(userExchangeLotteryApi({ activityId, lotteryId })) : '')
+    keepDraw(lotteryId, { exchangeId, prizes: before.length })
     count()
     try {
-      const prize = await draw(lotteryId, exchangeId)
+      const prize = await needed(userLotteryApi({ activityId, lotteryId, exchangeId }))
       keepDraw(lotteryId)
       return prize
     }
     catch (reason) {
-      // What is refused is still owed, unless an answer was lost before: that may have been a prize.
-      if (reason instanceof Failure && reason.answered)
-        keepDraw(lotteryId, asked ? undefined : { exchangeId })
+      const refused = reason instanceof Failure && reason.answered
+      const now = refused ? before : await orElse(prizesOf(lotteryId), before)
+      const made = now.length > before.length
+      // What is refused is still owed, unless an answer was lost before: that may have been a draw without a prize.
+      if (made || refused)
+        keepDraw(lotteryId, refused && exchangeId && open?.prizes === undefined ? { exchangeId } : undefined)
+      if (made)
+        return newest(now)
       throw reason
     }
   }
@@ -57,9 +72,9 @@ export function useDraw({ query, lottery, load, count, track }: ReturnType<typeo
       dispatcher()
       return false
     }
-    const record = await withLoading(load())
-    const { lotteryId, buyPoint, remainCount } = record
-    const way = !remainCount && paidDraw(lotteryId) ? 'buy' : nextDraw(record)
+    const [record, prizes] = await withLoading(Promise.all([load(), prizesOf(lottery.value!.lotteryId)]))
+    const { lotteryId, buyPoint } = record
+    const way = openDraw(lotteryId) ? 'free' : nextDraw(record)
     if (way === 'none')
       throw new Failure('您的免费抽奖次数已用完')
     track.trackButtonEvent('raffle_btn_click', { button_name: '抽奖点击' })
@@ -68,7 +83,7 @@ export function useDraw({ query, lottery, load, count, track }: ReturnType<typeo
 
     const { activityId } = query
     const prize = await sendOnce({ activityId, lotteryId }, async () => {
-      const prize = await withLoading(way === 'free' ? draw(lotteryId) : drawPaid(lotteryId))
+      const prize = await withLoading(draw(lotteryId, way !== 'free', prizes))
       // Whoever leaves meanwhile has not seen it either.
       await play(lottery.value!.lotteryPrizeList.findIndex(({ id }) => same(id, prize.prizeId)))
       return prize
