@@ -78,6 +78,7 @@ it('a visit is asked for by a user, and a form that failed stays as it was', asy
   await next({ path: '/localCampConsult', code: 500, message: '营位已满' })
   await submit()
   await form.getByText('预约失败').waitFor()
+  await form.getByText('营位已满').waitFor()
   await form.getByText('知道了').tap()
   await moment(user)
   expect(await form.locator('.consult-number input').inputValue()).toBe('12')
