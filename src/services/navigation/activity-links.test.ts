@@ -1,4 +1,4 @@
-import { beforeEach, expect, it } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { answerRequests, ok, went } from '@/test/uni'
 import * as session from '../session'
 import { handlecoupon, linkDataOf } from './activity-links'
@@ -25,6 +25,7 @@ it.each([
   ['a lottery without link data', {}, 'lottery', '活动信息有误，请稍后再试'],
 ] as const)('an activity %s is refused with its reason', async (_, activity, offer, reason) => {
   world(activity)
+  vi.mocked(uni.showModal).mockImplementationOnce(({ success }: any) => success({ confirm: false }))
   await expect(handlecoupon('3', offer)).rejects.toThrow(reason)
 })
 

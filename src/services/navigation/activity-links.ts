@@ -1,14 +1,13 @@
-import { timeOf } from '../words/dates'
 /** Links to what an online activity offers: its coupon, its lottery, or a call for links to the reader's own posts. */
 import { checkCrowdApi, onLineActivityDetailApi } from '../api/online-activity'
 import { Failure, needed } from '../clients/failure'
 import { ask } from '../notices/messages'
 import { isLogged, user } from '../session'
-import { isOutside } from '../words/address'
 import { constant, isYes } from '../words/constant'
+import { timeOf } from '../words/dates'
 import { readJson } from '../words/texts'
 import { dispatcher } from './dispatcher'
-import { open } from './index'
+import { open, openLink } from './index'
 
 /** What the links inside an activity's text carry. */
 export interface ActivityLinkData {
@@ -41,13 +40,13 @@ export const lotteries: Record<string, string> = {
 export type ActivityOffer = 'coupon' | 'lottery' | 'media'
 
 /** Whom an activity is not for reads why, and may be led to where he can change that. */
-async function checkCrowd(activityId: string) {
-  const { isMatch, noticeConfig, buttonText, jumpUrl = '' } = await needed(checkCrowdApi({ objectId: activityId, objectType: constant.online }))
+export async function invited(objectId: string): Promise<boolean> {
+  const { isMatch, noticeConfig, buttonText, jumpUrl } = await needed(checkCrowdApi({ objectId, objectType: constant.online }))
   if (isYes(isMatch))
-    return
-  if (noticeConfig && await ask({ title: noticeConfig, text: buttonText }) && isOutside(jumpUrl))
-    open(jumpUrl)
-  throw new Failure('暂时不满足客群条件')
+    return true
+  if (await ask({ text: noticeConfig, confirm: buttonText || undefined, cancel: '' }))
+    openLink(jumpUrl)
+  return false
 }
 
 /**
@@ -64,7 +63,8 @@ export async function handlecoupon(activityId: string, offer: ActivityOffer): Pr
     throw new Failure('活动尚未开始')
   if (Date.now() > timeOf(activityEndTime))
     throw new Failure('活动已结束')
-  await checkCrowd(activityId)
+  if (!await invited(activityId))
+    throw new Failure('暂时不满足客群条件')
   if (offer === 'coupon')
     return true
   const [data] = linkDataOf(activityDetail)

@@ -1,17 +1,13 @@
 /** What the links in an online activity's text do. They carry their data in place of an address. */
 import type { ActivityDetail } from './record'
 import type { ActivityLinkData } from '@/services/navigation/activity-links'
-import { checkCrowdApi } from '@/services/api/online-activity'
-import { needed } from '@/services/clients/failure'
 import { open, openLink } from '@/services/navigation'
-import { handlecoupon, lotteries, readLink } from '@/services/navigation/activity-links'
+import { handlecoupon, invited, lotteries, readLink } from '@/services/navigation/activity-links'
 import { dispatcher } from '@/services/navigation/dispatcher'
-import { ask, showToast } from '@/services/notices/messages'
+import { showToast } from '@/services/notices/messages'
 import { isLogged } from '@/services/session'
 import { isOutside, parse, withQuery } from '@/services/words/address'
-import { constant, isYes } from '@/services/words/constant'
 import { getState } from '@/services/words/dates'
-import { routeOf } from './record'
 
 export interface LinkContext {
   activity: ActivityDetail
@@ -25,16 +21,6 @@ export interface LinkContext {
 function whole(link = '') {
   const { path, fields } = parse(link.replace(/&amp;/g, '&'))
   return withQuery(path, fields)
-}
-
-/** Whom the activity is not for reads why, and may be led to where he can change that. */
-async function invited(objectId: string): Promise<boolean> {
-  const { isMatch, noticeConfig, buttonText, jumpUrl } = await needed(checkCrowdApi({ objectId, objectType: constant.online }))
-  if (isYes(isMatch))
-    return true
-  if (await ask({ text: noticeConfig, confirm: buttonText || undefined, cancel: '' }))
-    openLink(jumpUrl)
-  return false
 }
 
 async function openLottery({ lotteryType = '' }: ActivityLinkData, { activity: { id, activity_name }, columns }: LinkContext) {
@@ -75,7 +61,7 @@ export async function followLink(text: string, context: LinkContext) {
   if (!data || !way)
     return
   if (way.login && !isLogged())
-    dispatcher('', routeOf(context.activity))
+    dispatcher()
   else
     await way.go(data, context)
 }
