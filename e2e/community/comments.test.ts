@@ -155,9 +155,10 @@ it('a visitor reads, and is asked to log in before he speaks', async () => {
 })
 
 it('whoever may not comment reads why', async () => {
-  await next({ path: '/queryViolate', data: { result: '97241002' } })
+  await next({ path: '/queryViolate', delay: 1000, data: { result: '97241002' } })
   const { content } = await read(1)
   await content.locator('.comments-field').tap()
+  await content.locator('.front-wait').waitFor()
   await content.getByText('您已被禁止评论').waitFor()
   expect(await content.locator('.composer').count()).toBe(0)
 })

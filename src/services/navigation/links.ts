@@ -1,7 +1,6 @@
 /** Links that the editors configure, and the small rules around them. */
 import type { JumpLinkItem } from '../api/missions'
 import { config } from '../config'
-import { withLoading } from '../notices/mask'
 import { ask, showToast } from '../notices/messages'
 import { user } from '../session'
 import { constant, isYes, same } from '../words/constant'
@@ -52,4 +51,4 @@ export async function jubDetailHref({ jumpUrl, isOnlyOwner }: JumpLinkItem) {
 }
 
 /** Whether the user may pass something on; if not, he has been told. */
-export const transpondFun = () => withLoading(checkPermission('disableTranspond'))
+export const transpondFun = () => checkPermission('disableTranspond')

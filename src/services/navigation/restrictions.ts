@@ -1,5 +1,6 @@
 import type { Failure } from '../clients/failure'
 import { queryPromptInfo, queryViolate } from '../api/social'
+import { withLoading } from '../notices/mask'
 import { showLongToast } from '../notices/messages'
 import { isLogged, user } from '../session/index'
 import { constant } from '../words/constant'
@@ -7,6 +8,12 @@ import { dispatcher } from './dispatcher'
 
 /** What the back end can forbid a user. */
 export type Restriction = keyof typeof constant.permission
+
+async function refusalOf(restriction: Restriction) {
+  const violation = await queryViolate({ userId: user.value.id })
+  if (violation?.result?.split(',').includes(constant.permission[restriction]))
+    return (await queryPromptInfo())?.[restriction] || '您暂时无法进行此操作'
+}
 
 /**
  * Whether the user may do it. A visitor gets the login instead, a restricted user the reason;
@@ -18,10 +25,12 @@ export async function checkPermission(restriction: Restriction): Promise<boolean
     return false
   }
   try {
-    const violation = await queryViolate({ userId: user.value.id })
-    if (!violation?.result?.split(',').includes(constant.permission[restriction]))
+    const answer = refusalOf(restriction)
+    // A heart is tapped on the way: the feed goes on under the finger.
+    const refusal = await (restriction === 'disableGiveLike' ? answer : withLoading(answer))
+    if (!refusal)
       return true
-    showLongToast((await queryPromptInfo())?.[restriction] || '您暂时无法进行此操作')
+    showLongToast(refusal)
   }
   catch (reason) {
     (reason as Failure).tell()

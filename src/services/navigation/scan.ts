@@ -3,6 +3,7 @@ import { phone } from '@/platform'
 import { userFocusApi } from '../api/social'
 import { Postponed, Refused } from '../clients/failure'
 import { config } from '../config'
+import { withLoading } from '../notices/mask'
 import { showToast } from '../notices/messages'
 import { user } from '../session'
 import { constant, same } from '../words/constant'
@@ -67,7 +68,7 @@ export async function scanQRcode(): Promise<ScanReport | undefined> {
   try {
     if (!card.userId)
       throw new Error('nobody to follow')
-    await userFocusApi(constant.addFocus, { focusUserId: String(card.userId), focusType: constant.focusTypeUser })
+    await withLoading(userFocusApi(constant.addFocus, { focusUserId: String(card.userId), focusType: constant.focusTypeUser }))
   }
   catch {
     showToast('扫码异常')
