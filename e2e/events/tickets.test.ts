@@ -78,6 +78,8 @@ it('nothing is sold before its price is known, and a free ticket needs no paymen
   expect(await orders()).toMatchObject([{ usePoint: 0, isUserPoint: false, ticketList: [{ ticketPrice: '0.0', ticketPoint: 0, realAmount: 0 }] }])
   await page.getByText('查看订单').tap()
   await wanted(page, mine)
+  // No step back leads to a form that has been sent.
+  await page.locator('.tickets-name').waitFor({ state: 'detached' })
 })
 
 it('whoever hears nothing of his order is led to his tickets before he buys again', async () => {

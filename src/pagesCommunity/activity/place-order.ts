@@ -7,7 +7,7 @@ import { withLoading } from '@/services/notices/mask'
 import { sendOnce } from '@/services/send-once'
 
 /** The user's tickets, the newest first */
-export const showTickets = () => open('/pagesEvent/activity/my-activity/index', { currentTabNum: 0, typeActiveNum: 1 })
+export const showTickets = (way: { replace?: boolean } = {}) => open('/pagesEvent/activity/my-activity/index', { currentTabNum: 0, typeActiveNum: 1 }, way)
 
 function report() {
   const properties = uni.getStorageSync(TRACK_KEY)
@@ -24,5 +24,5 @@ export function placeOrder(order: TicketOrderRequest) {
     const answer = await activityApplyApi(order)
     report()
     return answer ?? {}
-  }, { show: showTickets, unheard: { text: '订单可能已经生成，请先到我的活动中查看，以免重复下单。' } }))
+  }, { show: () => showTickets(), unheard: { text: '订单可能已经生成，请先到我的活动中查看，以免重复下单。' } }))
 }

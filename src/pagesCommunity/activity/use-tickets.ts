@@ -25,7 +25,6 @@ const REST = 3000
 /** The tickets of an activity, what the user takes of them, and their order. `ended` hears of one that needs no payment, or cannot be paid. */
 export function useTickets(ended: (kind: 'success' | 'error') => void) {
   const query = useQuery<{ id: string }>()
-  const activity = ref<OfflineActivity>()
   const types = ref<DictEntry[]>([])
   const typeName = (type?: Code) => getLabelByCode(type ?? '', types.value) ?? ''
   const city = ref('')
@@ -34,7 +33,7 @@ export function useTickets(ended: (kind: 'success' | 'error') => void) {
   const points = reactive({ amount: 0, on: false, locked: false })
   const free = ref<boolean>()
 
-  const sums = computed(() => sumsOf(activity.value ?? {} as OfflineActivity, counts.value, points, free.value))
+  const sums = computed(() => sumsOf(page.data ?? {} as OfflineActivity, counts.value, points, free.value))
   const count = computed(() => counts.value.reduce<number>((sum, number) => sum + Number(number), 0))
 
   /** Nothing is sold while nobody knows whether it costs anything. */
@@ -54,14 +53,14 @@ export function useTickets(ended: (kind: 'success' | 'error') => void) {
     }
     types.value = names
     counts.value = (found.ticketList ?? []).map(() => 0)
-    activity.value = found
     inBackground(learnPrice)
     city.value = await orElse(getAreaName(found.activity_city ?? ''), '') ?? ''
+    return found
   })
   onLoad(page.load)
 
   watch(() => [sums.value.total, sums.value.balance].join(), () => {
-    if (!takesPoints(activity.value!))
+    if (!takesPoints(page.data!))
       return
     const { proposal, byShare, balance } = sums.value
     const locked = byShare > balance
@@ -76,7 +75,7 @@ export function useTickets(ended: (kind: 'success' | 'error') => void) {
   }
 
   function atLimit() {
-    const limit = Number(activity.value!.ticket_limit)
+    const limit = Number(page.data!.ticket_limit)
     const reached = limit > 0 && count.value >= limit
     if (reached)
       showToast(`每人限购${limit}张`)
@@ -87,7 +86,7 @@ export function useTickets(ended: (kind: 'success' | 'error') => void) {
   async function renewBalance() {
     const found = await activityDetailApi({ id: query.id! })
     if (found)
-      activity.value!.myCanUsePoint = found.myCanUsePoint
+      page.data!.myCanUsePoint = found.myCanUsePoint
   }
 
   const buy = useAction(async () => {
@@ -97,7 +96,7 @@ export function useTickets(ended: (kind: 'success' | 'error') => void) {
       throw new Failure('请至少选择1张票')
     if (free.value === undefined)
       await withLoading(learnPrice())
-    const record = activity.value!
+    const record = page.data!
     const refusal = free.value ? undefined : refusalOf(record, sums.value, points.amount)
     if (refusal) {
       points.amount = refusal.amount ?? points.amount
@@ -127,5 +126,5 @@ export function useTickets(ended: (kind: 'success' | 'error') => void) {
       ended(amount > 0 ? 'error' : 'success')
   }, { rest: REST })
 
-  return { activity, typeName, city, counts, slot, points, free, sums, page, usePoints, atLimit, buy }
+  return { typeName, city, counts, slot, points, free, sums, page, usePoints, atLimit, buy }
 }
