@@ -1,6 +1,6 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, moment, next, open, stored, tree, wanted } from '../app'
+import { asked, at, moment, next, open, stored, tree, wanted } from '../app'
 
 const detail = '/pagesEvent/activity/detail/detail'
 const near = '/queryOfflineActivityList'
@@ -31,6 +31,14 @@ it('the list tells what runs online and what is near, page by page', async () =>
   expect((await params(near)).map(({ numb, param }) => [numb, param.city, param.localCity])).toEqual([1, 2, 3].map(numb => [numb, '3101', '3101']))
   expect((await asked('/getBannerByCAPP')).map(({ query }) => query.position)).toEqual(['97461006'])
   expect(await params('/searchActivity2CList')).toMatchObject([{ numb: 0, size: 9, param: { activityType: 0 } }])
+})
+
+it('what runs online can be asked for again where it did not come', async () => {
+  await next({ path: '/searchActivity2CList', status: 502 })
+  const page = await open('/pages/activity/index', { user: 0 })
+  await page.getByText('线上活动', { exact: true }).waitFor()
+  await page.getByText('刷新一下').tap()
+  await page.locator('.online-tall').waitFor()
 })
 
 it('another city leaves nothing of the former one, in either tab', async () => {
@@ -75,6 +83,13 @@ it('an offline activity takes whom it is for to its tickets, and tells the other
   await (await tree(other, detail)).getByText('立即报名').tap()
   await (await tree(other, detail)).getByText('很抱歉，活动限定了可报名客群！').waitFor()
   expect(await (await tree(other, detail)).locator('.app-dialog:visible .app-button').allInnerTexts()).toEqual(['我知道了'])
+})
+
+it('whoever logs in to register comes back from where he came', async () => {
+  const page = await open(`${detail}?id=2&activitytype=offline&source=本地&columnLevel1=社区`)
+  await (await tree(page, detail)).getByText('立即报名').tap()
+  await at(page, '/pages/login/login')
+  expect(decodeURIComponent((await stored(page, 'LOGIN_REDIRECT_INFO'))!)).toContain('id=2&activitytype=offline&source=本地&columnLevel1=社区')
 })
 
 it('the lottery of an activity asks first whom it is for', async () => {
