@@ -139,6 +139,17 @@ it.each<[string, Unheard]>([
     shows: page => expect.poll(() => likes(page)).toBe(before + 1),
   }],
   ['a follow', { route: book, user: 8, act: page => page.locator('.follow-button').tap(), path: '/userFocus', shows: page => page.locator('.follow-button').getByText('已关注').waitFor() }],
+  ['somebody who was blocked', {
+    route: book,
+    user: 3,
+    async act(page) {
+      await page.locator('.user-row .app-icons').last().tap()
+      await tap(page, '加入黑名单')
+      await yes(page)
+    },
+    path: '/userBlack',
+    shows: page => page.locator('.comment-name', { hasText: /^小满$/ }).first().waitFor({ state: 'detached' }),
+  }],
   ['a check-in', { route: `/pagesIndex/offroad-route/route-detail?id=1750000000000000601`, user: 5, act: checkIn, path: '/userCheck', shows: reads('恭喜打卡成功') }],
   ['a report', { route: '/pagesIndex/report/index?userId=2', act: report, path: '/userReport', shows: reads('没有收到举报结果') }],
 ])('without an answer %s shows as it is', (_, road) => lose(road))
