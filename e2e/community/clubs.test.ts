@@ -44,10 +44,10 @@ it('whoever wants to join logs in and says why', async () => {
   await tap(page, '提交')
   await toast(page, '请输入留言')
   for (let count = 1; count <= 5; count++) {
-    await page.locator('.pictures-add').tap()
-    await expect.poll(() => page.locator('.pictures-remove').count()).toBe(count)
+    await page.locator('.tile-add').tap()
+    await expect.poll(() => page.locator('.tile-remove').count()).toBe(count)
   }
-  expect(await page.locator('.pictures-add').count()).toBe(0)
+  expect(await page.locator('.tile-add').count()).toBe(0)
   await page.locator('textarea').fill('周末一起走')
   await tap(page, '提交')
   await toast(page, '申请成功!')
@@ -186,8 +186,12 @@ it('a vote has as many options as were written, and ends after it begins', async
 
   await page.getByRole('textbox').nth(0).fill('颜色')
   await page.locator('textarea').fill('选一个')
-  await page.locator('.pictures-add').tap()
-  await page.locator('.pictures-remove').waitFor()
+  await page.locator('.tile-add').tap()
+  const cover = page.locator('.tile-picture img')
+  const first = await cover.getAttribute('src')
+  await tap(page, '封面图')
+  await expect.poll(() => cover.getAttribute('src')).not.toBe(first)
+  expect(await page.locator('.tile-remove').count()).toBe(1)
   await page.locator('.vote-option input').nth(0).fill('红,黑')
   await tap(page, '确认发起')
   await toast(page, '请输入选择项内容')

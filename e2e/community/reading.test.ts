@@ -230,7 +230,7 @@ it('a picture picker that closes without a word leaves the page usable', async (
   const { page, content } = await read('/pagesIndex/report/index', 'userId=9', 1)
   const opens = async () => {
     const chooser = page.waitForEvent('filechooser')
-    await content.locator('.pictures-add').tap()
+    await content.locator('.tile-add').tap()
     await chooser
   }
   await opens()
@@ -242,10 +242,10 @@ it('three pictures of a report arrive as three, in the order picked', async () =
   const { page, content } = await read('/pagesIndex/report/index', 'userId=9', 1)
   await content.locator('textarea').fill('抄袭他人内容')
   const chooser = page.waitForEvent('filechooser')
-  await content.locator('.pictures-add').tap()
+  await content.locator('.tile-add').tap()
   const picture = (name: string) => ({ name, mimeType: 'image/png', buffer: Buffer.from(name) })
   await (await chooser).setFiles(['a.png', 'b.png', 'c.png'].map(picture))
-  await content.locator('.pictures-add').waitFor({ state: 'detached' })
+  await content.locator('.tile-add').waitFor({ state: 'detached' })
   await content.getByText('发送', { exact: true }).tap()
   await content.getByText('举报成功').waitFor()
   const [{ body }] = await asked('/userReport')

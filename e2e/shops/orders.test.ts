@@ -20,8 +20,8 @@ async function addPhotos(page: Page, texts: string[]) {
     await route.continue()
   })
   page.once('filechooser', chooser => chooser.setFiles(texts.map(text => ({ name: `${text}.png`, mimeType: 'image/png', buffer: Buffer.from(text) }))))
-  await page.locator('.pictures-add').tap()
-  await expect.poll(() => page.locator('.pictures-image').count()).toBe(texts.length)
+  await page.locator('.tile-add').tap()
+  await expect.poll(() => page.locator('.tile-picture').count()).toBe(texts.length)
 }
 const photosIn = (pictures: string) => Promise.all(pictures.split(',').map(async url => (await fetch(url)).text()))
 
