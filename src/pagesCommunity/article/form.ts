@@ -13,23 +13,11 @@ export interface ArticleAttachment {
   film?: string
 }
 
-export interface ArticleForm {
-  title: string
-  content: string
-  /** Both are four digits */
-  city: string
-  cityCode: string
-  /** Six digits */
-  province: string
-  sync: boolean
+export interface ArticleForm extends Pick<ArticleSaveRequest, 'title' | 'content' | 'city' | 'cityCode' | 'province' | 'sync' | 'cover' | 'latitude' | 'longitude' | 'positionName'> {
   /** Pictures, or one video */
   attach: ArticleAttachment[]
-  /** The cover's address, and its key in the file store */
+  /** The cover's address */
   cover_img: string
-  cover: string
-  latitude: number | null
-  longitude: number | null
-  positionName: string
   topicLabel: string[]
 }
 

@@ -1,7 +1,5 @@
-import type { CampRecord } from '@/services/api/campsites'
 import { onLoad, onShow } from '@dcloudio/uni-app'
-import { computed, ref } from 'vue'
-import { latest } from '@/composables/latest'
+import { computed } from 'vue'
 import { useLoad } from '@/composables/use-load'
 import { onUserChange } from '@/composables/user-change'
 import { phone } from '@/platform'
@@ -15,13 +13,8 @@ import { mediaOf } from './media'
 export function useCampsite() {
   const query = useQuery<{ campCode: string, preview: string }>()
   const preview = computed(() => query.preview === '1')
-  const camp = ref<CampRecord>()
-  const groups = computed(() => mediaOf(camp.value?.fileList))
-  const wifi = ref(false)
   let network: Promise<string> | undefined
   let viewer: unknown
-
-  const ask = latest((campCode: string) => Promise.all([needed(queryLocalCampDetail({ campCode })), network]))
 
   function reportView(campCode: string) {
     const { id: userId, oneId } = user.value
@@ -32,18 +25,15 @@ export function useCampsite() {
   }
 
   const page = useLoad(async () => {
-    const { campCode } = query
-    if (!campCode)
-      return
-    const [record, type] = await ask(campCode)
-    wifi.value = type === 'wifi'
-    camp.value = record
+    const { campCode = '' } = query
+    const [camp, type] = await Promise.all([needed(queryLocalCampDetail({ campCode })), network])
     reportView(campCode)
+    return { ...camp, groups: mediaOf(camp.fileList), wifi: type === 'wifi' }
   })
 
   onLoad(() => void (network = orElse(within(1000, phone.network()), 'unknown')))
   onShow(() => page.load())
   onUserChange(() => page.load())
 
-  return { preview, camp, groups, wifi, page }
+  return { preview, page }
 }

@@ -1,7 +1,5 @@
-import type { ClubDetailRecord } from '@/services/api/clubs'
 import { onShow } from '@dcloudio/uni-app'
-import { computed, ref } from 'vue'
-import { latest } from '@/composables/latest'
+import { computed } from 'vue'
 import { useLoad } from '@/composables/use-load'
 import { onUserChange } from '@/composables/user-change'
 import { clubDetailApi, queryPermissionNameApi } from '@/services/api/clubs'
@@ -14,9 +12,6 @@ export const tellClubs = () => uni.$emit('clubChange')
 
 /** A club and what its reader may do there. A right that is not known is none; other pages change both, so they are asked for on every show. */
 export function useClub(id: () => string) {
-  const club = ref<ClubDetailRecord>()
-  const permissions = ref<string[]>([])
-
   async function allowed() {
     if (!isLogged())
       return []
@@ -24,16 +19,17 @@ export function useClub(id: () => string) {
     return codes?.split(',') ?? []
   }
 
-  const ask = latest(() => Promise.all([needed(clubDetailApi({ clubId: id() })), allowed()]))
   const page = useLoad(async () => {
-    [club.value, permissions.value] = await ask()
+    const [club, permissions] = await Promise.all([needed(clubDetailApi({ clubId: id() })), allowed()])
+    return { ...club, permissions }
   })
+  const club = computed(() => page.data)
+  const may = (code: string) => Boolean(club.value?.permissions.includes(code))
 
   onShow(() => page.load())
   onUserChange(() => {
-    permissions.value = []
-    if (club.value)
-      club.value = { ...club.value, isJoin: false, is_leader: undefined }
+    if (page.data)
+      page.data = { ...page.data, isJoin: false, is_leader: undefined, permissions: [] }
     page.load()
   })
 
@@ -43,9 +39,9 @@ export function useClub(id: () => string) {
     rights: computed(() => ({
       member: String(club.value?.isJoin) === 'true',
       lead: isYes(club.value?.is_leader),
-      vote: permissions.value.includes('97781002'),
-      remove: permissions.value.includes('97781003'),
-      review: permissions.value.includes('97781004'),
+      vote: may('97781002'),
+      remove: may('97781003'),
+      review: may('97781004'),
     })),
   }
 }

@@ -13,8 +13,10 @@ export interface ArticleSaveRequest {
   id?: string
   title: string
   content: string
+  /** Both are four digits */
   city: string
   cityCode: string
+  /** Six digits */
   province: string
   sync: boolean
   /** The keys of the pictures, as JSON */

@@ -1,7 +1,7 @@
 import type { ActivityDetail } from './record'
 import type { Properties } from '@/services/analytics'
 import { onLoad, onUnload } from '@dcloudio/uni-app'
-import { computed, ref } from 'vue'
+import { computed } from 'vue'
 import { latest } from '@/composables/latest'
 import { useLoad } from '@/composables/use-load'
 import { useTrack } from '@/composables/use-track'
@@ -23,7 +23,6 @@ import { ofOffline, ofOnline } from './record'
 export function useActivity() {
   const query = useQuery<Record<'id' | 'activitytype' | 'preview' | 'from' | 'source' | 'columnLevel1' | 'columnLevel2' | 'columnLevel3' | 'scene', string>>()
   const preview = computed(() => query.preview === '1' && !query.scene)
-  const activity = ref<ActivityDetail>()
   const properties: Properties = {}
   let closed = false
   const track = useTrack('活动详情页', properties)
@@ -47,7 +46,6 @@ export function useActivity() {
   }
 
   async function leave() {
-    activity.value = undefined
     await ask({ title: ' 活动已结束，期待下次同行！', cancel: '' })
     // A visitor may see the one list and not the other.
     open(isLogged() ? '/pages/activity/index' : '/pagesCommunity/activity/index', { refresh: 'online' }, { replace: true })
@@ -86,10 +84,8 @@ export function useActivity() {
     // The end of this view has been reported, and what a beginning leaves behind would be taken for the next activity's.
     if (closed)
       return
-    if (!found)
-      return leave()
-    activity.value = found
-    report(found)
+    found ? report(found) : inBackground(leave)
+    return found
   })
 
   // Opened for nothing that is known, it has nothing to ask for.
@@ -109,5 +105,5 @@ export function useActivity() {
     track.trackViewEndEvent()
   })
 
-  return { query, preview, activity, page, track }
+  return { query, preview, page, track }
 }
