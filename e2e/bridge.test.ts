@@ -121,7 +121,10 @@ it.each([
 it('tells the page what the user has refused, and nothing of calls that it does not know', async () => {
   const [page, frame] = await show(site, { phone: { position: 'refused', wechat: 'missing' } })
   expect(read(await ask(frame, 'webviewScanCode'))).toEqual({ errMsg: 'scanCode:fail cancel', fail: true })
-  expect(read(await ask(frame, 'webviewGetCurrentLocation'))).toMatchObject({ fail: true })
+  for (const [fields, questions] of [[{ showSetting: false }, 0], [{ tip: '用于打卡' }, 1]] as const) {
+    expect(read(await ask(frame, 'webviewGetCurrentLocation', fields))).toMatchObject({ fail: true })
+    await expect.poll(() => page.getByText('用于打卡').count()).toBe(questions)
+  }
   expect(await ask(frame, 'webviewCanUseUniApi', { apiName: 'chooseimage' }, 250)).toBeNull()
   await page.getByText('API调用异常').waitFor()
   await ask(frame, 'webviewOpenWeixinMiniProgram', { options: { path: 'pages/a' } }, 250)

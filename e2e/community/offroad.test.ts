@@ -2,7 +2,7 @@ import type { Frame, Page } from 'playwright-core'
 import type { PhoneScript } from '@/platform/browser'
 import { expect, it } from 'vitest'
 import { checkPointOf, routes } from '../../backend/areas/community/offroad'
-import { appUrl, asked, at, drag, moment, next, open, rested, sharedBrowser, tree, treeUrl, wanted } from '../app'
+import { appUrl, asked, at, drag, follow, moment, next, open, rested, sharedBrowser, tree, treeUrl, wanted } from '../app'
 
 const detail = '/pagesIndex/offroad-route/route-detail'
 const list = '/queryRouteByCondition'
@@ -82,6 +82,15 @@ it('the panel is drawn over the map and off it, and a menu hides the map while i
   await expect.poll(() => markers.count()).toBe(0)
   await page.locator('.header-mask').tap({ position: { x: 20, y: 600 } })
   await expect.poll(() => markers.count()).toBe(5)
+})
+
+it('whoever has refused his place reads a route without being asked for it again', async () => {
+  const page = await follow(`${detail}?id=${route('腾格里五湖').id}`, { user: 5, phone: { position: 'refused' } })
+  const content = await tree(page, detail)
+  await content.getByText('距集合打卡点').waitFor()
+  await checkIn(content, '定位打卡')
+  await content.getByText(/^(抱歉您当前不在|恭喜|哎呀)/).waitFor()
+  expect(await page.getByText('是否前往设置').count()).toBe(0)
 })
 
 it('a driver who comes nearer can check in, once a day', async () => {

@@ -60,8 +60,8 @@ async function attempt<T>(action: string, fields = {}): Promise<T> {
   throw reason instanceof Refused ? reason : new Refused(reason.message)
 }
 
-/** Where the user is, as the app knows it: with the address, and with the user's consent. */
-export const askPlace = (useCache: boolean) => attempt<Position>(EVENT_KEY.WEBVIEW_GET_CURRENT_LOCATION, { options: useCache })
+/** Where the user is, as the app knows it: with the address, and with the user's consent. `tip` and `showSetting` as for `getCurrentLocation`. */
+export const askPlace = (useCache: boolean, tip: string, showSetting: boolean) => attempt<Position>(EVENT_KEY.WEBVIEW_GET_CURRENT_LOCATION, { options: useCache, tip, showSetting })
 
 const installed: Installed = { versionName: '', versionCode: '', brand: '', system: '' }
 
@@ -77,7 +77,6 @@ export const host: Partial<Phone> = {
   os: () => /iPhone|iPad/.test(navigator.userAgent) ? 'ios' : 'android',
   installed: () => installed,
 
-  locate: () => askPlace(false),
   choosePlace: () => attempt(EVENT_KEY.WEBVIEW_CHOOSE_LOCATION),
   openPlace: options => tellApp(EVENT_KEY.WEBVIEW_OPEN_LOCATION, { options }),
 

@@ -149,7 +149,7 @@ const actions: Entry[] = [
   { action: EVENT_KEY.WEBVIEW_WECHAT_LOGIN, own: true, run: () => attempt(phone.wechatCode().then(code => ({ code }))) },
   { action: EVENT_KEY.WEBVIEW_SET_NAVIGATION_BAR_COLOR, run: ({ dark }) => dark ? phone.darkStatusBar() : phone.lightStatusBar() },
   { action: EVENT_KEY.WEBVIEW_CHOOSE_LOCATION, own: true, run: () => attempt(getCurrentLocation().then(phone.choosePlace)) },
-  { action: EVENT_KEY.WEBVIEW_GET_CURRENT_LOCATION, own: true, run: ({ options }) => attempt(getCurrentLocation(options !== false)) },
+  { action: EVENT_KEY.WEBVIEW_GET_CURRENT_LOCATION, own: true, run: ({ options, tip, showSetting }) => attempt(getCurrentLocation(options !== false, tip, showSetting)) },
   { action: EVENT_KEY.WEBVIEW_OPEN_WEIXIN_MINI_PROGRAM, known: true, run: openMiniProgram },
   { action: EVENT_KEY.WEBVIEW_OPEN_API_ADDRESS_LIST, own: true, run: addresses },
   { action: EVENT_KEY.WEBVIEW_OPEN_API_ADDRESS_STORE, own: true, run: () => json(recall('address')) },

@@ -126,7 +126,7 @@ function locate(): Promise<CityRecord> {
  */
 export async function getCurrentLocation(useCache = true, tip = '', showSetting = true): Promise<CityRecord> {
   if (insideHost)
-    return keep(await within(PATIENCE.user, askPlace(useCache)))
+    return keep(await within(PATIENCE.user, askPlace(useCache, tip, showSetting)))
   const first = await consent(tip, showSetting)
   const stored = recall('currentLocation')
   if (useCache && stored && !first)
