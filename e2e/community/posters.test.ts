@@ -32,8 +32,8 @@ it('a road book goes out as one link for two quick taps, and the copied link is 
 it('a poster has its content\'s title, its own code and the words that its sender gives it, and goes out as a picture', async () => {
   const page = await placard(content)
   let uploads = 0
-  // The first code does not get through.
-  await page.route(`${api}/files`, route => uploads++ ? route.continue() : route.abort())
+  // The first code never gets through.
+  await page.route(`${api}/files`, route => void (uploads++ && route.continue()))
   await page.getByText('分享海报').tap()
   await front(page).getByText('一二三四五六七八九十一二三四五六七八九十一二三四', { exact: true }).waitFor()
   const [{ body }] = await asked('/pageValid')

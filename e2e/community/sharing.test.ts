@@ -1,6 +1,6 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, follow, next, open, phoneCalls, tree } from '../app'
+import { api, asked, follow, next, open, phoneCalls, tree } from '../app'
 
 async function gallery() {
   const page = await open('/pages/gallery/index', { user: 0 })
@@ -82,8 +82,29 @@ it.each(['拍下布局', '画出海报'])('a picture of a layout looks like it: 
   expect(await distance(page, [`data:image/png;base64,${shown}`, made!])).toBeLessThan(12)
 })
 
-it('without one of its pictures a poster is not made, and the user reads why', async () => {
+/** As of a host that lets pictures be seen, and not be copied */
+async function seenOnly(page: Page, pictures: string) {
+  await page.route(pictures, async (route) => {
+    const response = await route.fetch()
+    await route.fulfill({ response, headers: { ...response.headers(), 'access-control-allow-origin': 'https://elsewhere.example' } })
+  })
+}
+
+it('a face that cannot be copied leaves a hole in a poster, and keeps nobody from having one', async () => {
   const page = await gallery()
-  await page.getByText('缺少图片').tap()
+  await page.getByText('画出海报').tap()
+  const made = page.locator('.sharing-made img')
+  const whole = await made.getAttribute('src')
+  await seenOnly(page, '**/picture/face/**')
+  await page.getByText('画出海报').tap()
+  await expect.poll(async () => await made.getAttribute('src') !== whole).toBe(true)
+  expect(await distance(page, [whole!, (await made.getAttribute('src'))!])).toBeLessThan(120)
+})
+
+it('but a picture that was to be cut is missed, and none goes up in its place', async () => {
+  const page = await open(`/pagesIndex/cut-image/index?data=${encodeURIComponent(JSON.stringify({ src: `${api}/picture/land/snow-a-200x200.svg` }))}`, { user: 1 })
+  await seenOnly(page, '**/picture/land/**')
+  await page.locator('.crop-foot').getByText('确认').tap()
   await page.getByText('图片加载失败').waitFor()
+  expect(await asked('/genSignature')).toEqual([])
 })

@@ -8,7 +8,8 @@ export interface Picture {
   height?: number
 }
 
-type Pictures = Map<string, Picture>
+/** By their addresses; those that are missing leave a hole. */
+type Pictures = Map<string, Picture | undefined>
 
 function outline(ctx: UniApp.CanvasContext, x: number, y: number, width: number, height: number, radius: number) {
   ctx.beginPath()
@@ -53,11 +54,12 @@ export function draw(ctx: UniApp.CanvasContext, placed: Placed, pictures: Pictur
     ctx.setFillStyle(part.background)
     ctx.fill()
   }
-  if (part.picture) {
+  const picture = pictures.get(part.picture ?? '')
+  if (picture) {
     ctx.save()
     shape()
     ctx.clip()
-    drawPicture(ctx, placed, x, y, pictures.get(part.picture)!)
+    drawPicture(ctx, placed, x, y, picture)
     ctx.restore()
   }
   if (part.code)

@@ -2,8 +2,7 @@
 import type { PlacardShareData } from './shared'
 import type { Poster } from '@/components/poster-card/layouts'
 import type { PosterTemplate } from '@/services/api/posters'
-import { orElse } from '@/services/clients/failure'
-import { uploadPicture } from '@/services/upload'
+import { uploadedOrOwn } from '@/services/upload'
 import { isYes, same } from '@/services/words/constant'
 
 /** Characters that a text may have */
@@ -16,7 +15,7 @@ async function prepare(template: PosterTemplate, { title = '', imageUrl = '' }: 
     // Cut between characters: some take the place of two.
     title: isYes(autoObtainTitle) ? [...title].slice(0, limits.title).join('') : template.title,
     aliyunImg: isYes(autoObtainImg) ? imageUrl.split('?')[0] : aliyunImg,
-    qrCode: qrCode && await orElse(uploadPicture(qrCode), qrCode),
+    qrCode: qrCode && await uploadedOrOwn(qrCode),
   }
 }
 
