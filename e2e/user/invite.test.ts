@@ -21,6 +21,16 @@ it('friends show how far they have come, also when their number does not; what i
   await wanted(page, '&publisher=小满&cover=http')
 })
 
+it('as long as nobody knows which ways to invite are open, there is none', async () => {
+  await next({ path: 'queryParams', holding: '10000061', status: 500 })
+  const page = await open('/pagesMine/invite/index', { user: 0 })
+  const lost = page.getByText('加载失败，点击重试')
+  await lost.waitFor()
+  expect(await page.locator('.invite-tile').count()).toBe(0)
+  await lost.tap()
+  await expect.poll(() => page.locator('.invite-tile').count()).toBe(4)
+})
+
 it('a code of one\'s own is set once, whatever becomes of the user record, and the link keeps the given one', async () => {
   const app = await open('/pages/mine/index', { user: 3 })
   await app.getByText('邀请有礼').tap()
