@@ -2,10 +2,12 @@
 import type { ActivityRecord } from '@/services/api/activities'
 import type { AdventureVideoRecord } from '@/services/api/feeds'
 import type { SearchContentRecord, SearchFilter, SearchUserRecord } from '@/services/api/search'
+import type { ShopSkuRecord } from '@/services/api/shop'
 import type { Code, Page, PageQuery } from '@/services/records'
 import { withCities } from '@/services/activities'
 import { queryRouteByCondition } from '@/services/api/offroad'
 import { searchListApi, searchQuroUserApi, serachQuroProductApi } from '@/services/api/search'
+import { same } from '@/services/words/constant'
 import { timeOf } from '@/services/words/dates'
 
 type Query = PageQuery<SearchFilter>
@@ -33,13 +35,12 @@ const contents = (objectType: string) => ({ param, ...page }: Query) => searchLi
 const pictureOf = ({ contentFileDTOList: files }: SearchContentRecord) => files?.[0]?.fileUrl ?? ''
 
 function videoOf(row: SearchContentRecord): AdventureVideoRecord {
-  const { objectId: id, title = '', icon: avatar, userName: nickName, readCount, certifyType, userType } = row
-  return { id, title, avatar, nickName, certifyType, userType, playCount: Number(readCount ?? 0), adventureItemAttachDTO: [{ attachType: 97451001, filePath: pictureOf(row) }] }
+  const { objectId: id, title = '', icon: avatar, userName: nickName, readCount } = row
+  return { ...row, id, title, avatar, nickName, playCount: Number(readCount ?? 0), adventureItemAttachDTO: [{ attachType: 97451001, filePath: pictureOf(row) }] }
 }
 
-function activityOf(row: SearchContentRecord): FoundActivity {
-  const { objectId: id, title: activityName, city: activityCity, activityType, activityStatus, startTime, endTime, userName, icon, certifyType, userType } = row
-  return { id, activityName, activityCity, activityType: Number(activityType), activityStatus, startTime, endTime, userName, icon, certifyType, userType, file_path: pictureOf(row) }
+function activityOf({ city: activityCity, ...row }: SearchContentRecord): FoundActivity {
+  return { ...row, id: row.objectId || row.id, activityName: row.title, activityCity, activityType: Number(row.activityType), file_path: pictureOf(row) }
 }
 
 async function videos(query: Query) {
@@ -50,6 +51,23 @@ async function videos(query: Query) {
 async function activities(query: Query) {
   const { rows, total } = await contents('97011008')(query)
   return { rows: await withCities(rows.map(activityOf)), total }
+}
+
+/** The search may leave out how a product is paid, and has a price of its own for what it cost before. */
+export function pricedSku({ buyType, realPrice, originalPrice, ...sku }: ShopSkuRecord): ShopSkuRecord {
+  const lowered = Number(originalPrice) > 0 && !same(originalPrice, realPrice)
+  return {
+    ...sku,
+    buyType: same(buyType, 1) || same(buyType, 2) ? buyType : 3,
+    realPrice: lowered ? originalPrice : realPrice,
+    discountPrice: lowered ? realPrice : undefined,
+    quroDiscountConfig: undefined,
+  }
+}
+
+async function products(query: Query) {
+  const { rows, total } = await serachQuroProductApi(query)
+  return { rows: rows.map(row => ({ ...row, quroProductSkuList: row.quroProductSkuList?.map(pricedSku) })), total }
 }
 
 async function users(query: Query) {
@@ -64,7 +82,7 @@ export const kinds: FoundKind[] = [
   { code: '97011001', label: '社区', ask: contents('97011001'), row: 'content', name: 'title', by: 'certificate' },
   { code: '97011004', label: '冒险视频', ask: videos, row: 'video', name: 'title', by: 'certificate' },
   { code: '97011008', label: '活动', ask: activities, row: 'activity', name: 'activityName', by: 'city' },
-  { code: '97011018', label: '商城', ask: serachQuroProductApi, row: 'product', name: 'productName' },
+  { code: '97011018', label: '商城', ask: products, row: 'product', name: 'productName' },
   { code: '97018888', label: '用户', ask: users, row: 'user', name: 'userName' },
   { code: '97019999', label: '线路', ask: routes, row: 'route', name: 'routeName', first: 20 },
 ]

@@ -1,7 +1,8 @@
 import { beforeEach, expect, it } from 'vitest'
 import { removeAuth, setTokenExpireTime, setUserInfoSync, setUserToken } from '@/services/session'
+import { priceOf } from '@/services/shop/price'
 import { addToHistory, clearHistory, readHistory, removeFromHistory } from './history'
-import { stateOf } from './kinds'
+import { pricedSku, stateOf } from './kinds'
 
 const words = () => readHistory().map(({ keyWord }) => keyWord).join('')
 
@@ -44,6 +45,15 @@ it('a list that cannot be read is an empty one', () => {
   uni.setStorageSync('searchHistory', '{"a"')
   addToHistory('a')
   expect(words()).toBe('a')
+})
+
+it.each([
+  ['without a way to pay', { realPrice: 1990 }, { cash: 1990 }],
+  ['lowered', { buyType: '3', realPrice: 1990, originalPrice: 2990 }, { cash: 1990, cashBefore: 2990 }],
+  ['at its usual price', { buyType: 1, realPrice: 1990, originalPrice: '1990', integral: 199 }, { cash: 1990, points: 199 }],
+  ['for points alone', { buyType: '2', realPrice: 1990, integral: 199 }, { points: 199 }],
+])('a found product %s', (_, sku, price) => {
+  expect(priceOf(pricedSku({ id: 1, ...sku }))).toEqual(price)
 })
 
 const now = Date.parse('2027-01-05T12:00:00+08:00')

@@ -9,6 +9,7 @@ import { usePagedList } from '@/composables/use-paged-list'
 import { isOffline } from '@/services/activities'
 import { saveKeywordApi } from '@/services/api/search'
 import { Failure, inBackground } from '@/services/clients/failure'
+import { showsNow } from '@/services/navigation/current'
 import { same } from '@/services/words/constant'
 import { addToHistory } from './history'
 import { kinds } from './kinds'
@@ -97,7 +98,10 @@ export function useSearch(track: ReturnType<typeof useTrack>) {
   })
 
   const list = () => kind.value ? one : all
-  const run = () => list().restart()
+  function run() {
+    showsNow({ keyWord: filter.keyWord, objectType: filter.objectType })
+    return list().restart()
+  }
 
   function choose(code: string) {
     Object.assign(filter, { objectType: code, certifyType: '' })

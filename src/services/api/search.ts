@@ -19,7 +19,8 @@ export interface SearchFilter {
 
 /** A road book, an article, a video or an activity */
 export interface SearchContentRecord extends ContentCardRecord {
-  /** The next five are of activities. */
+  /** In place of `objectId`, where an activity lacks that; the next five are of activities too. */
+  id?: string
   city?: string
   activityType?: Code
   /** 97161002 running, 97161003 over */
