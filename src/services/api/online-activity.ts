@@ -56,4 +56,5 @@ export const checkCrowdApi = main.get<CrowdCheckResult, { objectId: string, obje
 export const queryCardDetailApi = main.get<CardOfferRecord, { activityId: string }>('/naToC/queryCardDetail', {}, 'cardId', 'usePoint', 'exchangeQuantity')
 export const exchangeCardApi = main.get<unknown, { activityId: string, cardId: string, number: number }>('/naToC/exchangeCard')
 export const querySocialMediaListApi = main.get.list<SocialMediaPlatformRecord, void>('/naToC/querySocialMediaList')
-export const saveMedialLinkApi = main.post<unknown, MediaLink[]>('/naToC/saveMedialLink')
+/** It answers nothing where the links are taken. */
+export const saveMedialLinkApi = main.post.raw<unknown, MediaLink[]>('/naToC/saveMedialLink')
