@@ -13,16 +13,19 @@ async function read(route: string, query: string, user?: number) {
   return { page, content: await tree(page, route) }
 }
 
-it('the bar marks the day that is read, and a tap on day 3 goes there', async () => {
-  const { content } = await read(road, `id=${book}`, 1)
+it('the bar marks the day that is read, and a tap on another one goes there', async () => {
+  const { page, content } = await read(road, `id=${book}`, 1)
   await content.locator('.day-number').nth(1).scrollIntoViewIfNeeded()
   await content.locator('.days-on', { hasText: 'Day 1' }).waitFor()
-  await content.locator('.days-cell', { hasText: 'Day 3' }).tap()
-  await content.locator('.days-on', { hasText: 'Day 3' }).waitFor()
-  // It stands below the bar, not behind it.
-  const below = () => content.evaluate(() => document.querySelectorAll('.day-number')[2].getBoundingClientRect().top - document.querySelector('.days-bar')!.getBoundingClientRect().bottom)
-  await expect.poll(below).toBeLessThan(80)
-  expect(await below()).toBeGreaterThan(0)
+  // The heading stands below the bar, not behind it, and the bar where it always does.
+  const gap = (day: number) => content.evaluate(at => document.querySelectorAll('.day-number')[at].getBoundingClientRect().top - document.querySelector('.days-bar')!.getBoundingClientRect().bottom, day - 1)
+  for (const day of [3, 1]) {
+    await content.locator('.days-cell', { hasText: `Day ${day}` }).tap()
+    await content.locator('.days-on', { hasText: `Day ${day}` }).waitFor()
+    await expect.poll(async () => Math.abs(await gap(day) - 40)).toBeLessThan(40)
+    await moment(page)
+    expect(await gap(day)).toBeGreaterThan(0)
+  }
 })
 
 it('the destination opens on the map', async () => {
@@ -204,10 +207,24 @@ it('links to one\'s posts are checked by platform and sent together', async () =
   // The framework empties the field a moment later.
   await expect.poll(() => field.inputValue()).toBe('')
   await field.fill('https://xhslink.com/1')
-  await moment(page)
-  await content.getByText('提交', { exact: true }).tap()
-  await content.getByText('提交成功').waitFor()
-  expect((await asked('/saveMedialLink')).map(({ body }) => body)).toEqual([[expect.objectContaining({ socialMediaId: '2', mediaLink: 'https://xhslink.com/1', objectId: '1003' })]])
+  // Only an empty answer has taken them.
+  await next({ path: 'saveMedialLink', data: { repeated: 1 } })
+  for (const outcome of ['提交失败，请重试', '提交成功']) {
+    await moment(page)
+    await content.getByText('提交', { exact: true }).tap()
+    await content.getByText(outcome).waitFor()
+  }
+  expect((await asked('/saveMedialLink')).map(({ body }) => body)).toEqual(Array.from({ length: 2 }, () => [expect.objectContaining({ socialMediaId: '2', mediaLink: 'https://xhslink.com/1', objectId: '1003' })]))
+})
+
+it('a selected route has its title as soon as a pull brings it', async () => {
+  await next({ path: 'queryRoutesSort', status: 500 })
+  const page = await open('/pagesIndex/choiceness-detail/index?id=1', { user: 1 })
+  await page.locator('.card').first().waitFor()
+  const title = page.locator('.container-head').getByText(/\p{Script=Han}/u)
+  expect(await title.count()).toBe(0)
+  await drag(page, 300, 600)
+  await title.waitFor()
 })
 
 it('two taps report once and leave one page', async () => {
