@@ -134,7 +134,7 @@ it('the last stop is the destination, and the trip is published with what was ad
   const page = await open(`${road}?id=${draft}`, { user: 0 })
   await page.getByText('下一步').tap()
   const done = await tree(page, '/pagesIndex/road/complete')
-  await done.locator('.done-fact', { hasText: '目的地' }).getByText('贡山县丙中洛镇').waitFor()
+  await done.locator('.facts-row', { hasText: '目的地' }).getByText('贡山县丙中洛镇').waitFor()
   await done.getByText('未设置').tap()
   await done.locator('.done-row', { hasText: '夫妻' }).tap()
   await done.getByText('关闭', { exact: true }).tap()

@@ -29,14 +29,5 @@ export interface AnnualReportRecord {
   qrCode?: string
 }
 
-export const myReport = main.get<AnnualReportRecord, { year: string }>('/homePage/{apiVersion}/myReport/{year}', {
-  userInfo: { nickName: '', registerTimeStr: '' },
-  roadbook: { mostPopular: '' },
-  article: {},
-  friend: {},
-  club: {},
-  mall: {},
-  vehicle: {},
-  medal: { list: [] },
-})
+export const myReport = main.get<AnnualReportRecord, { year: string }>('/homePage/{apiVersion}/myReport/{year}', { userInfo: {}, roadbook: { mostPopular: '' }, article: {}, friend: {}, club: {}, mall: {}, vehicle: {}, medal: { list: [] } })
 export const reportH5 = main.post<unknown, { operateType: 'share', shareType: 'H5' | 'wechat' | 'timeline' | 'save_img' }>('/homePage/{apiVersion}/reportH5')
