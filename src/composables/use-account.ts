@@ -6,7 +6,7 @@ import { inBackground, needed } from '@/services/clients/failure'
 import { useAuthStore } from '@/services/login/auth'
 import { isLogged, user } from '@/services/session'
 
-/** A number that is missing is not known yet: a 0 in its place would say that the points are gone. */
+/** A number that is missing is not known yet. */
 export interface Account extends Partial<Counters> {
   levelCode: string
   /** Explore value */
@@ -28,10 +28,10 @@ export function useAccount<T extends object>(more = {} as T, ask: (mine: Account
     const mine = account.value
     if (!id.value)
       return
-    inBackground(async () => Object.assign(mine, { ...nothing, ...await myCountApiV2() }))
+    inBackground(async () => Object.assign(mine, await myCountApiV2()))
     inBackground(async () => {
       const level = await needed(queryAdventureLevelByUser())
-      Object.assign(mine, { levelCode: shownLevel(level).levelCode, adventurePoint: level.adventurePoint ?? 0 })
+      Object.assign(mine, { levelCode: shownLevel(level).levelCode, adventurePoint: level.adventurePoint ?? mine.adventurePoint })
     })
     ask(mine)
     inBackground(useAuthStore().refreshUser)

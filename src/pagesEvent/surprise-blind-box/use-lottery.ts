@@ -46,7 +46,7 @@ export function useLottery() {
     return found
   }
 
-  const count = () => inBackground(async () => points.value = isLogged() ? (await myCountApiV2()).myCanUsePoint ?? 0 : 0)
+  const count = () => inBackground(async () => points.value = isLogged() ? (await myCountApiV2()).myCanUsePoint : 0)
 
   const page = useLoad(load)
   function show() {

@@ -1,7 +1,9 @@
 /** The user's own corner. */
 import type { Code } from '../records'
+import { isNil, omitBy } from 'es-toolkit'
 import { needed } from '../clients/failure'
 import { main } from '../clients/main'
+import { onSessionEnd } from '../session'
 
 /** What a user has, in numbers. */
 export interface Counters {
@@ -24,6 +26,13 @@ export interface FuncEntry {
 }
 
 const myCount = main.post<Partial<Counters>, void>('/myPage/{apiVersion}/myCount')
-/** Without an answer nobody knows what he has: that is no zero. */
-export const myCountApiV2 = () => needed(myCount())
+let known: Partial<Counters> = {}
+onSessionEnd(() => known = {})
+
+/** What an answer lacks keeps its value. What was never known is missing: a 0 in its place would say that it is gone. */
+export async function myCountApiV2(): Promise<Partial<Counters>> {
+  const mine = known
+  return { ...Object.assign(mine, omitBy(await needed(myCount()), isNil)) }
+}
+
 export const queryFuncCenterToCApi = main.get.list<FuncEntry, void>('/myPage/{apiVersion}/funcCenter')
