@@ -11,6 +11,12 @@ export interface RecordLine {
   amount: string
 }
 
+/** The first amount that there is, with its sign */
+export function signed(sign: string, ...amounts: (number | string | null | undefined)[]) {
+  const amount = amounts.find(Number)
+  return amount ? `${sign}${amount}` : '--'
+}
+
 /** A list of an account: its request, and what each row of it says. */
 export interface RecordKind {
   label: string

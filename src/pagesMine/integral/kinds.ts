@@ -1,14 +1,16 @@
 /** The lists of a user's points. */
-import type { ExpiringPoints } from '@/services/api/points'
+import type { PointsRecord } from '@/services/api/points'
 import { myExpirePoointInApi, myPagePoointInApi, myPagePoointoOutApi } from '@/services/api/points'
-import { recordKind } from '../components/records'
+import { recordKind, signed } from '../components/records'
 
-export const earned = recordKind('积分获取明细', myPagePoointInApi, ({ id, businessType: title, inPoint, inTime: time, rate }) =>
-  ({ id, title, note: rate ? `等级特权：积分*${rate}倍` : '', time, amount: `+${inPoint}` }))
+/** Rows don't always name their amount by the list in which they stand. */
+function lineOf(sign: string, time = '', { id, businessType: title, inPoint, outPoint, expirePoint }: PointsRecord) {
+  return { id, title, time, amount: signed(sign, inPoint, outPoint, expirePoint) }
+}
 
-export const spent = recordKind('积分兑换记录', myPagePoointoOutApi, ({ id, businessType: title, outPoint, outTime: time }) =>
-  ({ id, title, time, amount: `-${outPoint}` }))
+export const earned = recordKind('积分获取明细', myPagePoointInApi, row => ({ ...lineOf('+', row.inTime, row), note: row.rate ? `等级特权：积分*${row.rate}倍` : '' }))
+export const spent = recordKind('积分兑换记录', myPagePoointoOutApi, row => lineOf('-', row.outTime, row))
 
-const expiry = ({ id, businessType: title, expirePoint, invalidTime }: ExpiringPoints) => ({ id, title, time: `${invalidTime}到期`, amount: String(expirePoint) })
+const expiry = (row: PointsRecord) => lineOf('', row.invalidTime ? `${row.invalidTime}到期` : '', row)
 export const expiring = recordKind('30天内到期积分', myExpirePoointInApi, expiry, { flag: '30' })
 export const expired = recordKind('已过期积分', myExpirePoointInApi, expiry, { flag: 'exp' })

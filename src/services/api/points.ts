@@ -2,30 +2,22 @@
 import type { Code } from '../records'
 import { main } from '../clients/main'
 
-interface PointsRecord {
+/** An amount and its day: what came in, what went out, or what expires. */
+export interface PointsRecord {
   id: Code
   /** What earned or took them */
   businessType: string
-}
-
-export interface EarnedPoints extends PointsRecord {
-  inPoint: number
-  inTime: string
+  inPoint?: number
+  inTime?: string
+  outPoint?: number
+  outTime?: string
+  expirePoint?: number
+  invalidTime?: string
   /** The privilege of the user's level, by which they were multiplied */
   rate?: number
 }
 
-export interface SpentPoints extends PointsRecord {
-  outPoint: number
-  outTime: string
-}
-
-export interface ExpiringPoints extends PointsRecord {
-  expirePoint: number
-  invalidTime: string
-}
-
-export const myPagePoointInApi = main.post.page<EarnedPoints>('/myPage/v1/myPagePoointIn')
-export const myPagePoointoOutApi = main.post.page<SpentPoints>('/myPage/v1/myPagePoointoOut')
+export const myPagePoointInApi = main.post.page<PointsRecord>('/myPage/v1/myPagePoointIn')
+export const myPagePoointoOutApi = main.post.page<PointsRecord>('/myPage/v1/myPagePoointoOut')
 /** "30": within thirty days, "exp": expired already */
-export const myExpirePoointInApi = main.post.page<ExpiringPoints, { flag: '30' | 'exp' }>('/myPage/v1/myExpirePointList')
+export const myExpirePoointInApi = main.post.page<PointsRecord, { flag: '30' | 'exp' }>('/myPage/v1/myExpirePointList')
