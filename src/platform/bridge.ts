@@ -42,6 +42,8 @@ export const TREE_KEY = {
   /** The user's record has changed. */
   USER: 'treeUser',
   ENCRYPT: 'treeEncrypt',
+  /** What a login tells of the phone */
+  DEVICE: 'treeDevice',
   /** The kind of network: iPhones tell it the app alone. */
   NETWORK: 'treeNetwork',
   /** A file of the network is to stay on the phone. */

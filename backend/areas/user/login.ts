@@ -47,9 +47,13 @@ function newUser(mobile: string): User {
   return user
 }
 
-function logIn(mobile: string, device: Record<string, unknown>) {
-  if (device.registType !== 'app' || !device.clientVersion || !device.deviceBrand)
+function checkDevice({ registType, clientVersion, deviceBrand }: Record<string, unknown>) {
+  if (registType !== 'app' || !clientVersion || !deviceBrand)
     throw new Refusal(500, '缺少设备信息')
+}
+
+function logIn(mobile: string, device: Record<string, unknown>) {
+  checkDevice(device)
   const user = world.users.find(user => user.mobile === mobile) ?? newUser(mobile)
   const answer = { token: openSession(user), user: { ...user, expireTime: Date.now() + WEEK } }
   user.isFirstTime = 12781002
@@ -96,7 +100,8 @@ main.post('/loginpage/v1/loginByAppleId', ({ query: { identityToken } }) => {
 })
 
 for (const path of ['bindWechatIdWithMobile', 'bindAppleIdWithMobile']) {
-  main.post(`/loginpage/v1/${path}`, ({ body: { token, mobile, smsCode } }) => {
+  main.post(`/loginpage/v1/${path}`, ({ body: { token, mobile, smsCode, ...device } }) => {
+    checkDevice(device)
     if (path.includes('Wechat') !== String(token).startsWith('wx-'))
       throw new Refusal(500, '授权已失效')
     checkCode(mobile, smsCode)

@@ -12,6 +12,7 @@ import { askCar } from '@/services/connected-car'
 import { encryptData } from '@/services/encryption'
 import { useAuthStore } from '@/services/login/auth'
 import { handedSession } from '@/services/login/handed'
+import { setLoginCommonData } from '@/services/login/log-in'
 import { fieldsFor } from '@/services/login/older-site'
 import { dispatcher } from '@/services/navigation/dispatcher'
 import { showToast } from '@/services/notices/messages'
@@ -168,6 +169,7 @@ const actions: Entry[] = [
   { action: TREE_KEY.HOLD, own: true, run: ({ held }, { hold }) => hold(held) },
   { action: TREE_KEY.SOURCE, own: true, run: ({ source }) => remember('sourcePage', source) },
   { action: TREE_KEY.ENCRYPT, own: true, run: ({ value, form }) => encryptData(value, form) },
+  { action: TREE_KEY.DEVICE, own: true, run: () => json(setLoginCommonData()) },
   { action: TREE_KEY.NETWORK, own: true, run: () => phone.network().catch(() => 'unknown') },
   { action: TREE_KEY.SAVE_FILE, own: true, run: ({ url }) => attempt(phone.saveFile(url).then(path => ({ path }))) },
   { action: TREE_KEY.EVENT, own: true, run: ({ text }, { arrive }) => arrive(text) },

@@ -1,6 +1,8 @@
 /** Every way to log in ends here. */
 import type { Credential, LoginDevice, LoginResult } from '../api/login'
-import { phone } from '@/platform'
+import { insideHost, phone } from '@/platform'
+import { TREE_KEY } from '@/platform/bridge'
+import { askApp } from '@/platform/host'
 import { jump, travelFor } from '@/platform/jump'
 import { always } from '@/platform/presence'
 import { tabs } from '@/platform/routes'
@@ -35,6 +37,9 @@ export function setLoginCommonData(): LoginDevice {
     registType: 'app',
   }
 }
+
+/** The same on any page: those of the page tree know it from the app. */
+export const loginDevice = async (): Promise<LoginDevice> => insideHost ? JSON.parse(await askApp(TREE_KEY.DEVICE)) : setLoginCommonData()
 
 /** Remembers the tab on which the back end wants this user to begin. */
 async function switchHomeTab(): Promise<string> {
