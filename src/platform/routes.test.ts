@@ -21,6 +21,8 @@ it.each([
   ['/pagesMine/invite/index', tree],
   ['/pagesMine/equity-center/index', app],
   ['/pagesMine/equity-center/equity', tree],
+  ['/pagesMine/settings/index', tree],
+  ['/pagesMine/settings/logoff-account', app],
 ])('%s opens in %s', (route, place) => {
   expect([isOwn(route), needsApp(route)]).toEqual([place !== tree, place === app])
 })

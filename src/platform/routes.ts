@@ -36,6 +36,7 @@ const drawn = among(
   '/pagesMine/maintenance-fund/',
   '/pagesMine/medal/',
   '/pagesMine/qr-code/',
+  '/pagesMine/settings/logoff-account',
   '/pagesMine/wish/',
 )
 
