@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core'
+import type { Frame, Page } from 'playwright-core'
 import { Buffer } from 'node:buffer'
 import { renderSVG } from 'uqr'
 import { expect, it } from 'vitest'
@@ -8,7 +8,7 @@ import { asked, moment, next, open, tree, wanted } from '../app'
 const profile = '/pagesMine/data/index'
 const homepage = '/pagesMine/homepage/index'
 
-const row = (page: Page, label: string) => page.locator('.form-line').filter({ has: page.locator('.form-label', { hasText: label }) })
+const row = (page: Page | Frame, label: string) => page.locator('.form-line').filter({ has: page.locator('.form-label', { hasText: label }) })
 const save = (page: Page) => page.getByText('保存', { exact: true }).tap()
 const saved = () => asked('/updateAppUser')
 const dot = Buffer.from('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==', 'base64')
@@ -46,11 +46,14 @@ it('what is changed in the profile goes out with "save", whole and once', async 
   expect(Object.keys(body)).not.toEqual(expect.arrayContaining(['avatar']))
 })
 
-it('a record out of reach cannot be saved', async () => {
-  await next({ path: 'detailEncrypt', status: 500, times: 9 })
+it.each([['a record', { path: 'detailEncrypt' }], ['the names of what is set', { path: 'queryDictByType', holding: '1006' }]])('without %s nothing can be saved before it has come', async (_, fault) => {
+  await next({ ...fault, status: 500 })
   const page = await open(profile, { user: 0 })
-  await page.getByText('刷新一下').waitFor()
+  const again = page.getByText('刷新一下')
+  await again.waitFor()
   expect(await page.getByText('保存', { exact: true }).count()).toBe(0)
+  await again.tap()
+  await row(page, '性别').getByText('男').waitFor()
 })
 
 it('with another dealer the former adviser goes, also when nobody knows the new one', async () => {
@@ -66,17 +69,20 @@ it('with another dealer the former adviser goes, also when nobody knows the new 
 })
 
 it('a WeChat account is bound by a code; a wrong one can be typed again', async () => {
-  const page = await open(profile, { user: 0 })
+  const agreementAcceptTime = '2026-05-01 08:00:00'
+  const app = await open('/pages/mine/index', { user: 0, storage: { AGREEMENT_ACCEPT_TIME: agreementAcceptTime } })
+  await app.locator('.bar-right .mine-tool').tap()
+  await (await tree(app, '/pagesMine/settings/index')).getByText('个人资料').tap()
+  const page = await tree(app, profile)
   await row(page, '微信号').tap()
   const code = page.locator('.code-field input')
   await code.fill('9999')
   await page.getByText('验证码错误').waitFor()
-  await page.keyboard.press('Escape')
-  await next({ path: 'bindWechatIdWithMobile', data: true })
-  await moment(page)
+  await moment(app)
   await code.fill('1234')
   await page.getByText('绑定成功').waitFor()
-  expect((await asked('/bindWechatIdWithMobile'))[1].body).toMatchObject({ token: 'wx-wechat-code', mobile: '13800138000', smsCode: '1234' })
+  await row(page, '微信号').getByText('已绑定').waitFor()
+  expect((await asked('/bindWechatIdWithMobile'))[1].body).toMatchObject({ token: 'wx-wechat-code', mobile: '13800138000', smsCode: '1234', registType: 'app', osVersion: expect.stringMatching(/./), agreementAcceptTime })
 })
 
 it('what changes elsewhere is not undone by saving the profile that was open meanwhile', async () => {
@@ -176,6 +182,19 @@ it('two quick taps punch in once, and the day counts at once', async () => {
   await page.getByText('已打卡13天').waitFor()
   expect(await page.locator('.punch-done').textContent()).toBe('已打卡')
   expect(await asked('/saveSign')).toHaveLength(1)
+})
+
+it('days that cannot be read can be asked for again, where they are wanted', async () => {
+  await next({ path: 'querySignStatus', status: 500 })
+  const page = await open(homepage, { user: 0 })
+  await page.locator('.punch .again-line').tap()
+  await page.getByText('已打卡12天').waitFor()
+  await next({ path: 'querySignStatus', status: 500 })
+  await next({ path: 'queryParams', holding: '10000020', status: 500 })
+  await page.reload()
+  await page.getByText('勋章成就').waitFor()
+  await moment(page)
+  expect(await page.locator('.punch, .punch-place').count()).toBe(0)
 })
 
 it('a background that cannot be saved gives way to the former one', async () => {

@@ -11,6 +11,7 @@ import { queryCustomerInfoApi } from '@/services/api/configurator'
 import { updateUserApi } from '@/services/api/login'
 import { getOneHobbyListsApi, queryChangeDealerRecordByUser } from '@/services/api/profile'
 import { inBackground, needed, orElse } from '@/services/clients/failure'
+import { queryDictByTypeApi } from '@/services/dictionary'
 import { useAuthStore } from '@/services/login/auth'
 import { withLoading } from '@/services/notices/mask'
 import { toastBack } from '@/services/notices/messages'
@@ -42,7 +43,12 @@ export function useProfile() {
     born.value = Boolean(known.birthday)
   }
 
-  const page = useLoad(async () => take(await needed(refreshUser())))
+  const page = useLoad(async () => {
+    // Without their names what is set would read as if it were not.
+    const [genders, industries, fresh] = await Promise.all([queryDictByTypeApi(1006), queryDictByTypeApi(9786), needed(refreshUser())])
+    take(fresh)
+    return { genders, industries }
+  }, { genders: [], industries: [] })
   onLoad(() => page.load())
 
   // A name proved or an account bound while this page is open would be undone by saving what was there before.
