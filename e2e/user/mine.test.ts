@@ -1,6 +1,6 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, moment, next, open, phoneCalls, stored, tree, wanted } from '../app'
+import { asked, at, moment, next, open, phoneBack, phoneCalls, stored, tree, wanted } from '../app'
 
 const tab = '/pages/mine/index'
 const counts = (page: Page) => page.locator('.mine-count').allInnerTexts()
@@ -24,9 +24,14 @@ it('a user sees his numbers; the top level shows only once it is confirmed', asy
   await page.getByText('870 积分').waitFor()
   await page.getByText('99+').waitFor()
   await page.getByText('Lv4').waitFor()
-  expect(await counts(page)).toEqual(['12', '0', '0', '3456'])
+  expect(await counts(page)).toEqual(['12', '--', '--', '3456'])
+  await next({ path: 'myCount', data: { myCollect: 3, myFans: null }, times: 2 })
   await page.getByText('任务中心').tap()
   await wanted(page, '/pagesMine/quest/index?myCanUsePoint=870')
+  await tree(page, '/pagesMine/quest/index')
+  await phoneBack(page)
+  await expect.poll(() => counts(page)).toEqual(['12', '3', '--', '3456'])
+  await page.getByText('870 积分').waitFor()
 })
 
 it('the message centre tells the latest of each kind; a message is read once and opens its page', async () => {
@@ -40,6 +45,7 @@ it('the message centre tells the latest of each kind; a message is read once and
   await rejected.tap()
   await wanted(page, '/pagesMine/publish/index?from=消息')
   await (await tree(page, '/pagesMine/publish/index')).locator('.bar-left .app-icons:visible').first().tap()
+  await expect.poll(async () => (await asked('/myMessageList')).filter(({ body }) => body.param.msgCategory === 0)).toHaveLength(2)
   await moment(page)
   await rejected.tap()
   expect(await asked('/message/v1/read')).toHaveLength(1)
@@ -60,6 +66,10 @@ it('what others did is read together, one kind at a time', async () => {
 
 it('a service is appraised, and is then among the appraised ones', async () => {
   const page = await open('/pagesMine/message/detail?type=4', { user: 0 })
+  const card = page.locator('.msg').first()
+  await card.locator('.msg-text').tap()
+  await card.locator('.msg-text').tap()
+  await expect.poll(async () => (await asked('/message/v1/read')).map(({ body }) => body.id)).toEqual([0, 'a1'])
   await next({ path: 'getAppraiseInfo', code: 500, message: '忙' })
   await page.getByText('评价', { exact: true }).tap()
   const form = await tree(page, '/pagesMine/message/appraise/index')
