@@ -1,6 +1,6 @@
 import type { Locator, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { api, asked, at, drag, moment, next, open, phoneCalls } from '../app'
+import { api, asked, at, drag, moment, next, open, phoneBack, phoneCalls } from '../app'
 
 const home = '/pagesMine/medal/medal'
 const storage = { novice_medal: 'true' }
@@ -44,6 +44,17 @@ it('one medal is worn at a time; what is done on its page shows on the way back'
   await back(page)
   await expect.poll(() => collected(page)).toBe(7)
   expect((await asked('/usercollect')).map(({ query, body }) => [query.collectFlag, body.articleId, body.collectType])).toEqual([['97052002', '501', '97011020'], ['97052001', '501', '97011020']])
+})
+
+it('what is done to a medal shows on the way back, also when it is done only then', async () => {
+  await next({ path: '/usercollect', delay: 2000 })
+  const page = await open(home, { user: 0, storage })
+  const before = await collected(page)
+  await page.locator('.medal-swipe-item').first().tap()
+  await page.locator('.bar-right .app-icons:visible').tap()
+  await moment(page)
+  await phoneBack(page)
+  await expect.poll(() => collected(page), { timeout: 5000 }).toBe(before - 1)
 })
 
 it('whoever pulls on beside the last medal comes to all of them', async () => {

@@ -1,7 +1,6 @@
 import type { MedalRecord } from '@/services/api/medals'
 import { onShow } from '@dcloudio/uni-app'
-import { computed, reactive, ref } from 'vue'
-import { latest } from '@/composables/latest'
+import { computed, reactive } from 'vue'
 import { useAction } from '@/composables/use-action'
 import { useLoad } from '@/composables/use-load'
 import { setCollected } from '@/composables/use-reactions'
@@ -17,43 +16,43 @@ const yes = (is: boolean) => is ? constant.isTrue : constant.isFalse
 
 /** One medal as the user has it, read anew whenever its page shows: he can collect it and, once earned, wear it. */
 export function useMedal(id: () => string | undefined) {
-  const medal = ref<MedalRecord>()
   const auth = useAuthStore()
-  const read = latest(queryMedalDetail)
   /** What the user has done since it was last asked for: the answer may not know of it. */
   let done: Partial<MedalRecord> = {}
   const page = useLoad(async () => {
     done = {}
-    medal.value = { ...await needed(read({ medalId: id() ?? '', userId: knownUserId() })), ...done }
+    return { ...await needed(queryMedalDetail({ medalId: id() ?? '', userId: knownUserId() })), ...done }
   })
   onShow(() => page.load())
 
+  /** Others show it too. */
+  const tell = () => uni.$emit('refreshMedalList')
+
   function change(fields: Partial<MedalRecord>) {
-    done = { ...done, ...fields }
-    medal.value = { ...medal.value!, ...fields }
+    Object.assign(done, fields)
+    Object.assign(page.data!, fields)
+    tell()
   }
 
-  /** Others show it too. */
   function look() {
-    uni.$emit('refreshMedalList')
+    tell()
     return page.load()
   }
 
   const collect = useAction(async () => {
-    const collected = !isYes(medal.value!.isCollect)
-    await setCollected(String(constant.medal), medal.value!.id, collected)
+    const collected = !isYes(page.data!.isCollect)
+    await setCollected(String(constant.medal), page.data!.id, collected)
     change({ isCollect: yes(collected) })
     showToast(collected ? '已收藏' : '取消收藏')
   }, { otherwise: look })
 
   const wear = useAction(async () => {
-    const { id, isUse, medalPic } = medal.value!
+    const { id, isUse, medalPic } = page.data!
     const worn = !isYes(isUse)
     if (worn && user.value.userMedal && !await ask({ text: '已有佩戴勋章，是否替换为该勋章？', cancel: '保留', confirm: '替换' }))
       return
     await toggleMedal(id, worn)
     change({ isUse: yes(worn) })
-    uni.$emit('refreshMedalList')
     const fresh = await orElse(auth.refreshUser(), undefined)
     // The user's record may be behind what has just been done.
     if (!worn || !fresh)
@@ -61,14 +60,14 @@ export function useMedal(id: () => string | undefined) {
   }, { otherwise: look })
 
   return reactive({
-    medal,
+    medal: computed(() => page.data),
     page,
     change,
     collect,
     wear,
     wearing: wear.running,
-    enabled: computed(() => String(medal.value?.publishStatus) === ENABLED),
-    earned: computed(() => isYes(medal.value?.isEarned)),
+    enabled: computed(() => String(page.data?.publishStatus) === ENABLED),
+    earned: computed(() => isYes(page.data?.isEarned)),
   })
 }
 
