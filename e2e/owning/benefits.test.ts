@@ -1,5 +1,6 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
+import { world } from '../../backend/world'
 import { asked, at, moment, next, open, phoneCalls, tree, wanted } from '../app'
 
 const storage = { novice_equity: 'true' }
@@ -53,6 +54,19 @@ it('the card pack opens on the coupons or on the rights, and follows another veh
   expect((await queries('/queryRightsByUser')).pop()).toMatchObject({ vin: other, rightsType: '97901001' })
 })
 
+it('coupons show though the rights fail, and what was used though one right\'s uses do', async () => {
+  await next({ path: '/queryRightsByUser', code: 500, message: '服务繁忙' })
+  const page = await open(`${centre}?activeNum=1&isQy=1`, { user: 0, storage })
+  await page.locator('.empty-text', { hasText: '服务繁忙' }).waitFor()
+  await page.locator('.coupons-tabs').waitFor()
+  await page.getByText('刷新一下').first().tap()
+  await page.locator('.right', { hasText: '首次保养' }).waitFor()
+  await next({ path: '/queryUseHistoryByProductId', code: 500, message: '服务繁忙' })
+  await page.locator('.pack-more').tap()
+  await page.getByText('权益使用明细').tap()
+  await (await tree(page, '/pagesMine/equity-center/userDetail')).locator('.use').first().waitFor()
+})
+
 it('claims all units once, shows what has been claimed though one was refused, and how to use it', async () => {
   await next({ path: '/getCardCode', holding: '1017-2', code: 500, message: '库存不足', delay: 300 })
   const page = await open(detail(7, 97901005), { user: 0, storage })
@@ -95,7 +109,8 @@ it('a partner learns who comes; without a browser the link can be pasted', async
 })
 
 it('books a right once, for a day and at the shop that was picked', async () => {
-  const page = await open(detail(6, 97901004), { user: 0, storage })
+  // As after a start: the phone keeps no real name.
+  const page = await open(detail(6, 97901004), { user: 0, storage: { ...storage, USER_KEY: { id: world.users[0].id, mobile: world.users[0].mobile } } })
   await button(page, '去预约').tap()
   const form = await tree(page, '/pagesMine/equity-center/noMaintenanceOrder')
   await form.getByText('上海Quro城市展厅').waitFor()
@@ -103,6 +118,12 @@ it('books a right once, for a day and at the shop that was picked', async () => 
   await form.getByText('请选择预约日期').waitFor()
   await form.getByText('更换服务商').tap()
   const shops = await tree(page, '/pagesMine/equity-center/serviceQuery')
+  const distance = await shops.locator('.shop', { hasText: '上海Quro城市展厅' }).locator('.shop-far').textContent()
+  await shops.locator('.dealers-city').tap()
+  await shops.locator('.city-item', { hasText: '四川省' }).tap()
+  await shops.locator('.city-item', { hasText: '成都市' }).tap()
+  await expect.poll(() => shops.locator('.shop-address').first().textContent()).toContain('成都市')
+  expect(await shops.locator('.shop', { hasText: '上海Quro城市展厅' }).locator('.shop-far').textContent()).toBe(distance)
   await shops.getByText('距离排序').tap()
   // The list glides to it.
   await shops.locator('.shop', { hasText: '成都Quro城市展厅' }).scrollIntoViewIfNeeded()
@@ -118,5 +139,5 @@ it('books a right once, for a day and at the shop that was picked', async () => 
   await at(page, '/pagesMine/equity-center/otherEquDetail')
   const now = new Date()
   const sent = await asked('/saveRightsBookOrder')
-  expect(sent.map(({ body }) => body)).toEqual([expect.objectContaining({ dealerCode: 'CD001', vin, productId: '13', equName: '精洗一次', modelName: '远行版', bookTime: `${now.getFullYear()}-${now.getMonth() + 1}-${now.getDate()}`, mobile: '13800138000' })])
+  expect(sent.map(({ body }) => body)).toEqual([expect.objectContaining({ dealerCode: 'CD001', vin, productId: '13', equName: '精洗一次', modelName: '远行版', bookTime: `${now.getFullYear()}-${now.getMonth() + 1}-${now.getDate()}`, mobile: '13800138000', customerName: '周小山' })])
 })

@@ -1,7 +1,6 @@
-import type { CollectionRecord } from '@/services/api/publications'
 import { inPages } from '@/composables/use-paged-list'
 import { myCollectListApi } from '@/services/api/publications'
-import { Failure } from '@/services/clients/failure'
+import { together } from '@/services/clients/failure'
 import { constant } from '@/services/words/constant'
 
 export const kinds = [
@@ -15,17 +14,8 @@ export const kinds = [
 
 const ask = (queryType: number, numb = 1, size = 20) => myCollectListApi({ numb, size, param: { queryType } })
 
-/** The offline ones first. When one half fails the other still shows. */
-async function activities(): Promise<CollectionRecord[]> {
-  const halves = await Promise.allSettled([constant.offline, constant.online].map(type => ask(type, 1, 2000)))
-  const rows = halves.flatMap(half => half.status === 'fulfilled' ? half.value : [])
-  const failed = halves.find((half): half is PromiseRejectedResult => half.status === 'rejected')
-  if (failed && !rows.length)
-    throw failed.reason
-  if (failed?.reason instanceof Failure)
-    failed.reason.tell()
-  return rows
-}
+/** The offline ones first */
+const activities = () => together([constant.offline, constant.online].map(type => ask(type, 1, 2000)))
 
 /** What the user has collected of a kind, page by page */
 export function useCollected(kind: () => number) {

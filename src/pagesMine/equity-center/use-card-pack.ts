@@ -1,6 +1,5 @@
 import type { BoundVehicleRecord } from '@/services/api/vehicles'
-import { ref, shallowRef } from 'vue'
-import { latest } from '@/composables/latest'
+import { ref, watch } from 'vue'
 import { useLoad } from '@/composables/use-load'
 import { inPages, usePagedList } from '@/composables/use-paged-list'
 import { onUserChange } from '@/composables/user-change'
@@ -19,53 +18,43 @@ type Vehicle = Pick<BoundVehicleRecord, 'vin' | 'modelName' | 'seriesUrl'>
 /** Whose rights are shown, the types that there are, and the rights of one of them. */
 export function useCardPack(toCoupons: () => boolean) {
   const vehicles = useVehicles()
-  /** Without a choice it is the default one; an owner may have none. */
-  const vehicle = shallowRef<Vehicle>()
-  const tabs = ref([COUPONS])
   const tab = ref(COUPONS.key)
 
-  const rights = usePagedList(inPages(() => queryRightsByUserApi({ vin: vehicle.value?.vin ?? '', rightsType: tab.value })))
-
-  const ask = latest(async (chosen?: Vehicle) => {
+  const page = useLoad(async (chosen?: Vehicle) => {
     if (!chosen)
       await vehicles.load()
-    const whose = chosen ?? vehicles.current
-    const [types, all] = whose?.vin ? await Promise.all([queryDictByTypeApi(9790), queryRightsByUserApi({ vin: whose.vin, rightsType: '' })]) : [[], []]
-    return { whose, tabs: [...tabsOf(types, all), COUPONS] }
-  })
+    /** Without a choice it is the default one; an owner may have none. */
+    const vehicle = chosen ?? vehicles.current
+    const [types, all] = vehicle?.vin ? await Promise.all([queryDictByTypeApi(9790), queryRightsByUserApi({ vin: vehicle.vin, rightsType: '' })]) : [[], []]
+    const tabs = [...tabsOf(types, all), COUPONS]
+    return { vehicle, tabs, first: !chosen && toCoupons() ? COUPONS.key : tabs[0].key }
+    // They are there whatever becomes of the rights.
+  }, { vehicle: undefined, tabs: [COUPONS], first: COUPONS.key })
+
+  const rights = usePagedList(inPages(() => queryRightsByUserApi({ vin: page.data.vehicle?.vin ?? '', rightsType: tab.value })))
 
   function choose() {
     if (tab.value !== COUPONS.key)
       rights.restart()
   }
 
-  const page = useLoad(async (chosen?: Vehicle) => {
-    const answer = await ask(chosen)
-    vehicle.value = answer.whose
-    tabs.value = answer.tabs
-    tab.value = !chosen && toCoupons() ? COUPONS.key : answer.tabs[0].key
+  watch(() => page.data, ({ first }) => {
+    tab.value = first
     choose()
   })
   page.load()
-
-  function start(chosen?: Vehicle) {
-    page.state = 'loading'
-    page.load(chosen)
-  }
-  onUserChange(() => start())
+  onUserChange(() => page.begin())
 
   return {
-    vehicle,
-    tabs,
     tab,
     rights,
     page,
     choose,
-    change: ({ VIN, modelName, seriesUrl }: PickedVehicle) => start({ vin: VIN ?? '', modelName, seriesUrl }),
+    change: ({ VIN, modelName, seriesUrl }: PickedVehicle) => page.begin({ vin: VIN ?? '', modelName, seriesUrl }),
     /** The page shows again: a vehicle may have been bound, or a right claimed. */
     refresh() {
-      if (!vehicle.value && vehicles.outdated)
-        start()
+      if (!page.data.vehicle && vehicles.outdated)
+        page.begin()
       else if (page.state === 'ready' && tab.value !== COUPONS.key)
         rights.reload()
     },

@@ -41,6 +41,20 @@ export async function orElse<T, D>(answer: Promise<T>, byDefault: D): Promise<T 
   }
 }
 
+/** All lists in one. Those that have failed are told of, unless nothing else has come. */
+export async function together<T>(lists: Promise<T[]>[]): Promise<T[]> {
+  const answers = await Promise.allSettled(lists)
+  const rows = answers.flatMap(answer => answer.status === 'fulfilled' ? answer.value : [])
+  for (const answer of answers) {
+    if (answer.status === 'fulfilled')
+      continue
+    if (!rows.length)
+      throw answer.reason
+    tell(answer.reason)
+  }
+  return rows
+}
+
 /** The answer, or a failure when it takes longer than the user should wait. */
 export function within<T>(ms: number, answer: T | Promise<T>): Promise<T> {
   return Promise.race([answer, new Promise<never>((_, fail) => setTimeout(fail, ms, new Failure(noAnswer)))])

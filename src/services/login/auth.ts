@@ -42,6 +42,9 @@ export const useAuthStore = defineStore('auth', () => {
     return record
   }
 
+  /** With his real name and number, which the phone does not keep: after a start only the server knows them. */
+  const wholeUser = async () => 'userName' in session.user.value ? session.user.value : await refreshUser() ?? {}
+
   function setUserInfo(record: session.UserRecord) {
     held = asked
     hold(record)
@@ -60,5 +63,5 @@ export const useAuthStore = defineStore('auth', () => {
     always(() => jump('switchTab', '/pages/mine/index', { success: () => said && tellAnywhere(said) }))
   }
 
-  return { setUserInfo, refreshUser, logout }
+  return { setUserInfo, refreshUser, wholeUser, logout }
 })

@@ -5,8 +5,24 @@ import { isYes } from '@/services/words/constant'
 
 const TOP = 'Lv5'
 
-/** Where the user stands, in percent of the way to the next level */
-const share = (part: number) => Math.round(Math.min(100, Math.max(0, part * 100)))
+const percent = (part: number) => Math.round(Math.min(100, Math.max(0, part * 100)))
+
+/** What the audit changes on a card for whoever has come to the top level: that decides there, and no longer his explore value. */
+function audited({ levelCode, auditResult, adventurePoint = 0 }: AdventureLevel, card: string) {
+  if (levelCode !== TOP)
+    return {}
+  const confirmed = isYes(auditResult)
+  const everywhere = confirmed ? { state: '已达成' } : { state: '去升级', veiled: true }
+  if (card !== TOP)
+    return everywhere
+  return {
+    ...everywhere,
+    title: confirmed ? '已解锁' : '待官方审核后解锁以下权益',
+    icon: confirmed ? levelIcon(TOP) : lockedIcon(TOP),
+    // No level follows: the line grows with each thousand.
+    track: { width: percent(adventurePoint / 100_000 - 0.01), bubble: true },
+  }
+}
 
 export function cardOf(table: AdventureLevel[], place: number, user: AdventureLevel) {
   const { levelCode, levelName, adventurePoint: begins, rightList } = table[place]
@@ -15,22 +31,10 @@ export function cardOf(table: AdventureLevel[], place: number, user: AdventureLe
   const value = user.adventurePoint ?? 0
   const reached = value >= begins
   const passed = value >= ends
-  const atTop = user.levelCode === TOP
-  const audited = isYes(user.auditResult)
-  const current = levelCode === shownLevel(user).levelCode
   const first = place === 0
-  const under = reached && !passed
-
-  const track = next
-    ? { width: passed ? 100 : under ? share((value - begins) / (ends - begins)) : 0, bubble: under || (first && !passed) }
-    : { width: atTop ? share(value / 1000 / 100 - 0.01) : 0, bubble: atTop }
-
   // The first level's rights come with the second one.
-  const missing = first ? ends - value : begins - value
-  const waits = atTop && !audited
-  const title = first
-    ? passed ? '已解锁以下权益' : ''
-    : atTop && levelCode === TOP ? audited ? '已解锁' : '待官方审核后解锁以下权益' : reached ? '已解锁以下权益' : ''
+  const missing = (first ? ends : begins) - value
+  const current = levelCode === shownLevel(user).levelCode
 
   return {
     levelCode,
@@ -43,19 +47,22 @@ export function cardOf(table: AdventureLevel[], place: number, user: AdventureLe
     next: next?.levelCode,
     reached,
     passed,
-    track,
     color: levelColor(levelCode),
     ground: levelCard(levelCode),
-    icon: (atTop && levelCode === TOP ? audited : reached) ? levelIcon(levelCode) : lockedIcon(levelCode),
+    rights: rightList ?? [],
     current,
-    state: current ? '当前等级' : (atTop ? audited : passed) ? '已达成' : '去升级',
     /** A tap on the state leads to the ways up. */
     climbs: !current && !passed,
-    rights: rightList ?? [],
-    /** Empty: so many points are `missing`. */
-    title,
     missing,
-    veiled: waits || !reached || (first && !passed),
+    /** Empty: so many points are `missing`. */
+    title: missing > 0 ? '' : '已解锁以下权益',
+    veiled: missing > 0,
+    icon: reached ? levelIcon(levelCode) : lockedIcon(levelCode),
+    state: passed ? '已达成' : '去升级',
+    /** How much of the way to the next level is done, in percent, and whether the user's value stands there */
+    track: next ? { width: passed ? 100 : percent((value - begins) / (ends - begins)), bubble: !passed && (reached || first) } : { width: 0, bubble: false },
+    ...audited(user, levelCode),
+    ...current && { state: '当前等级' },
   }
 }
 

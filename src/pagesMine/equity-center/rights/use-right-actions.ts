@@ -3,6 +3,7 @@ import type { useRight } from './use-right'
 import type { RightsCodeItem } from '@/services/api/rights'
 import { useAction } from '@/composables/use-action'
 import { getCardCode } from '@/services/api/rights'
+import { together } from '@/services/clients/failure'
 import { open } from '@/services/navigation'
 import { withLoading } from '@/services/notices/mask'
 import { isYes } from '@/services/words/constant'
@@ -10,15 +11,11 @@ import { openPartner } from './partner'
 import { codeOf, firstUsable } from './rights'
 
 /** What the user can do with the right that is shown. */
-export function useRightActions({ vin, detail, codes, renew }: ReturnType<typeof useRight>) {
-  const claim = useAction(async () => {
+export function useRightActions({ vin, detail, codes, page }: ReturnType<typeof useRight>) {
+  const claim = useAction(() => {
     const units = codes.value.filter(({ verifyCode }) => !verifyCode)
-    const answers = await withLoading(Promise.allSettled(units.map(({ productId, userRightsProductDetailId }) => getCardCode({ productId, userRightsProductDetailId }))))
-    for (const answer of answers) {
-      if (answer.status === 'rejected')
-        throw answer.reason
-    }
-  }, { then: renew })
+    return withLoading(together(units.map(async ({ productId, userRightsProductDetailId }) => [await getCardCode({ productId, userRightsProductDetailId })])))
+  }, { then: () => page.load() })
 
   const toPartner = useAction((item: RightsCodeItem) => detail.value?.externalUrl ? openPartner(detail.value.externalUrl, detail.value, item.verifyCode ?? '') : undefined)
   const toPartnerBooking = useAction(() => openPartner(detail.value!.reserveInfoUrl!, detail.value!))
@@ -44,5 +41,5 @@ export function useRightActions({ vin, detail, codes, renew }: ReturnType<typeof
     使用明细: () => open('/pagesMine/equity-center/userDetail', { vin: vin.value, productId: detail.value!.productId, userRightsDetailId: detail.value!.userRightsDetailId }),
   }
 
-  return { run, toPartner, showCode }
+  return { run, claiming: claim.running, toPartner, showCode }
 }

@@ -7,11 +7,11 @@ import { useAction } from '@/composables/use-action'
 import { queryBookShopList, saveRightsBookOrder } from '@/services/api/rights'
 import { getVinMessageByVin } from '@/services/api/vehicles'
 import { inBackground } from '@/services/clients/failure'
+import { useAuthStore } from '@/services/login/auth'
 import { open, useQuery } from '@/services/navigation'
 import { withLoading } from '@/services/notices/mask'
 import { toastBack } from '@/services/notices/messages'
 import { sendOnce } from '@/services/send-once'
-import { user } from '@/services/session'
 
 const blank: RightsBookingRequest = {
   coverPic: '',
@@ -70,8 +70,9 @@ export function useRightBooking(chooseDay: (day: string) => void) {
   const submit = useAction(async () => {
     if (!looked && !form.values.dealerCode)
       await findShop()
-    const { id, userName = '', mobile = '' } = user.value
-    const booking = { ...form.values, userId: String(id ?? ''), createPerson: String(userName), customerName: String(userName), mobile: String(mobile) }
+    const { id, userName, mobile = '' } = await withLoading(useAuthStore().wholeUser())
+    const name = String(userName ?? '')
+    const booking = { ...form.values, userId: String(id ?? ''), createPerson: name, customerName: name, mobile }
     const wanted = pick(booking, ['vin', 'productId', 'dealerCode', 'bookTime'])
     if (await withLoading(sendOnce(wanted, () => saveRightsBookOrder(booking).then(() => true), { show: () => open('/pagesMine/order/otherService/otherService'), made: { text: '预约成功' } })))
       await toastBack('提交成功', 1000)

@@ -1,4 +1,4 @@
-import type { RightKey, RightsCodeItem, RightsDetail, RightsRecord } from '@/services/api/rights'
+import type { RightKey, RightsRecord } from '@/services/api/rights'
 import { onLoad, onShow } from '@dcloudio/uni-app'
 import { computed, ref, shallowRef } from 'vue'
 import { latest } from '@/composables/latest'
@@ -19,43 +19,22 @@ export function useRight() {
   const products = shallowRef<RightsRecord[]>([])
   /** Without one it is the first of its type. */
   const chosen = shallowRef<RightKey>()
-  const detail = shallowRef<RightsDetail>()
-  const codes = shallowRef<RightsCodeItem[]>([])
-
-  const ask = latest(async (rightsType: string, wanted?: RightKey, known?: RightsRecord[]) => {
-    const rows = known ?? await queryRightsByUserForLabelApi({ vin: vin.value, rightsType })
-    const right = wanted ? rows.find(row => isRight(row, wanted)) : rows[0]
-    if (!right)
-      return { rows, detail: null, codes: [] }
-    const about = { vin: vin.value, userRightsDetailId: right.userRightsDetailId, productId: right.productId }
-    try {
-      const [detail, codes] = await Promise.all([queryUserRightsDetailByIdApi(about), queryUserRightsDetailListApi(about)])
-      return { rows, right, detail, codes }
-    }
-    catch (failed) {
-      // The way to the others stays.
-      return { rows, right, failed }
-    }
-  })
-
-  const page = useLoad(async (known?: RightsRecord[]) => {
-    const answer = await ask(type.value, chosen.value, known)
-    products.value = answer.rows
-    chosen.value = answer.right ?? chosen.value
-    if ('failed' in answer)
-      throw answer.failed
-    detail.value = answer.detail ?? undefined
-    codes.value = answer.detail ? answer.codes : []
-  })
-
-  /** Nothing of the former right stays under the new one's name. */
-  function start(known?: RightsRecord[]) {
-    detail.value = undefined
-    page.state = 'loading'
-    page.load(known)
-  }
 
   const askTabs = latest(() => Promise.all([queryDictByTypeApi(9790), queryRightsByUserApi({ vin: query.carvin ?? '', rightsType: '' })]))
+  const askProducts = latest(() => queryRightsByUserForLabelApi({ vin: vin.value, rightsType: type.value }))
+
+  const page = useLoad(async (known?: RightsRecord[]) => {
+    // They stay when the rest fails, as the way to the others.
+    products.value = known ?? await askProducts()
+    const wanted = chosen.value
+    const right = wanted ? products.value.find(row => isRight(row, wanted)) : products.value[0]
+    if (!right)
+      return
+    chosen.value = right
+    const about = { vin: vin.value, userRightsDetailId: right.userRightsDetailId, productId: right.productId }
+    const [detail, codes] = await Promise.all([queryUserRightsDetailByIdApi(about), queryUserRightsDetailListApi(about)])
+    return detail ? { detail, codes } : undefined
+  })
 
   onLoad(() => {
     type.value = query.rightsType ?? ''
@@ -72,23 +51,18 @@ export function useRight() {
     type,
     products,
     place: computed(() => products.value.findIndex(row => chosen.value && isRight(row, chosen.value))),
-    detail,
-    codes,
+    detail: computed(() => page.data?.detail),
+    codes: computed(() => page.data?.codes ?? []),
     page,
     chooseType(key: string) {
       type.value = key
       chosen.value = undefined
       products.value = []
-      start()
+      page.begin()
     },
     choose(place: number) {
       chosen.value = products.value[place]
-      start(products.value)
-    },
-    /** Its units have changed. What is shown waits for them. */
-    renew() {
-      page.state = 'loading'
-      return page.load()
+      page.begin(products.value)
     },
   }
 }
