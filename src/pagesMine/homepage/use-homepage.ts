@@ -1,6 +1,6 @@
 import type { UserRecord } from '@/services/session'
 import { onLoad, onShow } from '@dcloudio/uni-app'
-import { computed, reactive, shallowRef } from 'vue'
+import { computed, reactive } from 'vue'
 import { useLoad } from '@/composables/use-load'
 import { onUserChange } from '@/composables/user-change'
 import { inBackground } from '@/services/clients/failure'
@@ -18,15 +18,14 @@ export type Homepage = ReturnType<typeof useHomepage>
 export function useHomepage() {
   const query = useQuery<{ userId: string, from: string, focusType: string }>()
   const { refreshUser } = useAuthStore()
-  const other = shallowRef<UserRecord>({})
 
   const logged = computed(isLogged)
   const userId = computed(() => query.userId || (logged.value ? String(user.value.id) : ''))
   const own = computed(() => logged.value && same(userId.value, user.value.id))
-  /** The own record is known already, and follows whatever changes it. */
-  const person = computed(() => own.value ? user.value : other.value)
 
-  const page = useLoad(async () => other.value = await appUserDetailApi(userId.value))
+  const page = useLoad(() => appUserDetailApi(userId.value), {})
+  /** The own record is known already, and follows whatever changes it. */
+  const person = computed((): UserRecord => own.value ? user.value : page.data)
   const refresh = () => own.value ? inBackground(refreshUser) : page.load()
 
   onLoad(() => {

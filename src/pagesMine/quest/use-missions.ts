@@ -1,6 +1,5 @@
-import type { LimitedMissionRecord, MissionGroupRecord, MissionRecord } from '@/services/api/missions'
+import type { LimitedMissionRecord, MissionRecord } from '@/services/api/missions'
 import { computed, onUnmounted, ref } from 'vue'
-import { latest } from '@/composables/latest'
 import { useLoad } from '@/composables/use-load'
 import { getUserMissionListApi } from '@/services/api/missions'
 import { same } from '@/services/words/constant'
@@ -12,11 +11,9 @@ const [NOVICE, DAILY, LIMITED, ADVANCED] = [98521001, 98521002, 98521003, 985210
 
 /** The user's tasks by their kinds, and how long today's remain. */
 export function useMissions() {
-  const groups = ref<MissionGroupRecord[]>([])
-  const ask = latest(getUserMissionListApi)
-  const page = useLoad(async () => void (groups.value = await ask()))
+  const page = useLoad(getUserMissionListApi, [])
 
-  const of = <T extends MissionRecord | LimitedMissionRecord>(type: number) => (groups.value.find(({ missionType }) => same(missionType, type))?.userMissionList ?? []) as T[]
+  const of = <T extends MissionRecord | LimitedMissionRecord>(type: number) => (page.data.find(({ missionType }) => same(missionType, type))?.userMissionList ?? []) as T[]
   const lists = computed(() => ({
     novice: of<MissionRecord>(NOVICE).map(missionTask),
     daily: of<MissionRecord>(DAILY).map(missionTask),
