@@ -45,13 +45,10 @@ export async function orElse<T, D>(answer: Promise<T>, byDefault: D): Promise<T 
 export async function together<T>(lists: Promise<T[]>[]): Promise<T[]> {
   const answers = await Promise.allSettled(lists)
   const rows = answers.flatMap(answer => answer.status === 'fulfilled' ? answer.value : [])
-  for (const answer of answers) {
-    if (answer.status === 'fulfilled')
-      continue
-    if (!rows.length)
-      throw answer.reason
-    tell(answer.reason)
-  }
+  const reasons = answers.flatMap(answer => answer.status === 'rejected' ? [answer.reason] : [])
+  if (reasons.length && !rows.length)
+    throw reasons[0]
+  reasons.forEach(reason => tell(reason))
   return rows
 }
 
