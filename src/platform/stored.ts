@@ -80,7 +80,6 @@ const kept = [
   'pushClientId',
 
   // A guest takes this with him through the login.
-  'AGREEMENT_ACCEPT_TIME',
   'AppLoginSource',
   'CACHE_H5_ARTICLE_REPORT',
   'LOGIN_REDIRECT_INFO',

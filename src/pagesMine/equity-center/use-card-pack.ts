@@ -15,6 +15,9 @@ export interface PickedVehicle { VIN?: string | null, modelName?: string, series
 
 type Vehicle = Pick<BoundVehicleRecord, 'vin' | 'modelName' | 'seriesUrl'>
 
+/** Coupons are there whatever becomes of the rights. */
+const bare = { vehicle: undefined, tabs: [COUPONS], first: COUPONS.key }
+
 /** Whose rights are shown, the types that there are, and the rights of one of them. */
 export function useCardPack(toCoupons: () => boolean) {
   const vehicles = useVehicles()
@@ -28,8 +31,7 @@ export function useCardPack(toCoupons: () => boolean) {
     const [types, all] = vehicle?.vin ? await Promise.all([queryDictByTypeApi(9790), queryRightsByUserApi({ vin: vehicle.vin, rightsType: '' })]) : [[], []]
     const tabs = [...tabsOf(types, all), COUPONS]
     return { vehicle, tabs, first: !chosen && toCoupons() ? COUPONS.key : tabs[0].key }
-    // They are there whatever becomes of the rights.
-  }, { vehicle: undefined, tabs: [COUPONS], first: COUPONS.key })
+  }, bare)
 
   const rights = usePagedList(inPages(() => queryRightsByUserApi({ vin: page.data.vehicle?.vin ?? '', rightsType: tab.value })))
 

@@ -8,7 +8,7 @@ import { setQrCodeId } from '../navigation/attribution'
 import { dispatcher } from '../navigation/dispatcher'
 import { forgetUser, isLogged, user } from '../session/index'
 import { useAuthStore } from './auth'
-import { codeLoginHandler } from './log-in'
+import { codeLoginHandler, setLoginCommonData } from './log-in'
 import '@/composables/picks'
 
 const asked: { path: string, body: any }[] = []
@@ -77,6 +77,14 @@ it('forgets with a user what nobody has named, and no guest\'s way, nor what wai
     uni.setStorageSync(key, 'x')
   forgetUser()
   expect(uni.getStorageInfoSync().keys.sort()).toEqual(waiting)
+})
+
+it('tells with what is bound later when its user has agreed, and forgets it with him', async () => {
+  uni.setStorageSync('AGREEMENT_ACCEPT_TIME', '2026-05-01 08:00:00')
+  await logIn('13800138000')
+  expect(setLoginCommonData().agreementAcceptTime).toBe('2026-05-01 08:00:00')
+  useAuthStore().logout()
+  expect(setLoginCommonData().agreementAcceptTime).toBe('')
 })
 
 it('writes neither real name nor identity number to the phone', async () => {

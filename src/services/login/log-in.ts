@@ -6,7 +6,7 @@ import { askApp } from '@/platform/host'
 import { jump, travelFor } from '@/platform/jump'
 import { always } from '@/platform/presence'
 import { tabs } from '@/platform/routes'
-import { recall } from '@/platform/stored'
+import { recall, remember } from '@/platform/stored'
 import { reportLoginEvent } from '../analytics'
 import { loginByMobileApi, loginByMobileQuickApi, pageByMobile, queryUnregistRecord } from '../api/login'
 import { Failure, inBackground, needed, orElse, SessionEnded } from '../clients/failure'
@@ -62,7 +62,10 @@ export function openWish() {
 }
 
 async function finishLogin({ user, token }: LoginResult, mobile: string) {
+  const agreed = recall('AGREEMENT_ACCEPT_TIME')
   session.forgetUser()
+  // He has just agreed himself; what he binds later tells when.
+  remember('AGREEMENT_ACCEPT_TIME', agreed)
   session.setUserToken(token)
   session.setTokenExpireTime(user.expireTime)
   // Through the store: others wait there for a login.
