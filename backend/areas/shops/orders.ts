@@ -4,6 +4,7 @@ import type { User } from '../../world'
 import type { Ordered } from './shop'
 import type { ShopInvoiceRecord, ShopOrderRecord, ShopPaymentRecord } from '@/services/api/orders'
 import type { ShopDiscountEntry } from '@/services/api/shop'
+import { priceOf } from '@/services/shop/price'
 import { sizeOf } from '@/services/shop/products'
 import { app, Refusal, shop } from '../../server'
 import { webPage } from '../../web-page'
@@ -15,9 +16,9 @@ import { codes, coupons, fits, redeems } from './shop-coupons'
 import { skus } from './shop-goods'
 import { home, pastOrders } from './shop-past'
 
-/** Points pay at most half of an order. */
-function mostPoints(user: User, payAmount: number) {
-  return Math.min(countersOf(user).myCanUsePoint, Math.floor(payAmount / 10 / 2))
+/** What only points pay for */
+function inPoints(ordered: Ordered[]) {
+  return ordered.filter(({ buyType }) => same(buyType, 2)).reduce((sum, { skuId, quantity }) => sum + priceOf(skus().find(({ id }) => same(id, skuId))).points! * quantity, 0)
 }
 
 /** Everything that the user has asked for is taken off; what does not fit is left out. */
@@ -41,10 +42,11 @@ function price(call: Call) {
   const code = codes[body.discountCode]
   if (code)
     less({ discountType: 9, discountInfo: code.name, discountPrice: code.price }, code.price)
-  const most = mostPoints(mine(call), payAmount)
-  const used = Math.min(Number(body.useIntegralNum ?? 0), most)
-  const inPoints = redeems(body.orderType2) ? 0 : (body.orderSkuList as Ordered[]).filter(({ buyType }) => same(buyType, 2)).reduce((sum, { skuId, quantity }) => sum + Number(skus().find(({ id }) => same(id, skuId))!.integral) * quantity, 0)
-  return { ...goods, discountInfo, discountPrice, payAmount: payAmount - used * 10, expressPrice: payAmount && payAmount < 9900 ? 800 : 0, payIntegralNum: used + inPoints, deductIntegralNum: 0, most }
+  // They also pay for half of the rest.
+  const needed = redeems(body.orderType2) ? 0 : inPoints(body.orderSkuList)
+  const most = Math.min(countersOf(mine(call)).myCanUsePoint, needed + Math.floor(payAmount / 10 / 2))
+  const payIntegralNum = Math.max(needed, Math.min(Number(body.useIntegralNum ?? 0), most))
+  return { ...goods, discountInfo, discountPrice, payAmount: payAmount - (payIntegralNum - needed) * 10, expressPrice: payAmount && payAmount < 9900 ? 800 : 0, payIntegralNum, deductIntegralNum: 0, most }
 }
 
 shop.post('/getUserIntegral', call => list([{ integralNum: countersOf(mine(call)).myCanUsePoint }]))
