@@ -100,6 +100,7 @@ declare module 'vue' {
     QrCode: typeof import('./components/qr-code/qr-code.vue')['default']
     QuantityStep: typeof import('./components/quantity-step/quantity-step.vue')['default']
     RealNameAuthDialog: typeof import('./components/real-name-auth-dialog/real-name-auth-dialog.vue')['default']
+    ResultCard: typeof import('./components/result-card/result-card.vue')['default']
     ReceiverCard: typeof import('./components/receiver-card/receiver-card.vue')['default']
     RedBadge: typeof import('./components/red-badge/red-badge.vue')['default']
     RouteMap: typeof import('./components/route-map/route-map.vue')['default']

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { Buffer } from 'node:buffer'
 import { expect, it } from 'vitest'
+import { settle } from '../../backend/areas/shops/orders'
 import { asked, at, moment, next, open, phoneCalls, wanted } from '../app'
 
 const owner = { user: 0 }
@@ -54,6 +55,20 @@ it('an order that waits is paid over its own channel, or cancelled once', async 
   expect((await asked('/cancelOrder')).map(({ body }) => body)).toEqual([{ id: number(88002) }])
   await page.goBack()
   await page.locator('.item', { hasText: number(88002) }).getByText('已取消').waitFor()
+})
+
+it('a payment that the shop hears of later shows on the order too, and other orders are not asked about', async () => {
+  const page = await open(detail(88002), owner)
+  const times = async () => (await asked('/getOrderDetailById/88002')).length
+  await button(page, '立即支付').waitFor()
+  await page.waitForTimeout(4000)
+  expect(await times()).toBe(1)
+  await button(page, '立即支付').tap()
+  await expect.poll(async () => (await phoneCalls(page)).pop()?.[0]).toBe('openAddress')
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await expect.poll(times).toBe(2)
+  settle(number(88002))
+  await page.locator('.state-text', { hasText: '待发货' }).waitFor()
 })
 
 it('what was taken off, and where the parcel is', async () => {

@@ -49,6 +49,19 @@ it('a page shows the newest answer, whichever comes last, and nothing once it is
   expect([newest, page.data, page.state]).toEqual(['b', '', 'loading'])
 })
 
+it.each([
+  ['is newer than what was asked for before it', ['load', 'peek'], ['peek', 'load'], 'peek'],
+  ['is older than what was asked for after it', ['peek', 'load'], ['load', 'peek'], 'load'],
+  ['does not keep a later answer away', ['peek', 'load'], ['peek', 'load'], 'load'],
+] as const)('what a page asks by itself %s', async (_, asked, answered, shown) => {
+  const answers: ((name: string) => void)[] = []
+  const page = useLoad(() => new Promise<string>(done => answers.push(done)))
+  const runs = asked.map(way => page[way]())
+  answered.forEach(way => answers[asked.indexOf(way as never)](way))
+  await Promise.all(runs)
+  expect([page.data, page.state]).toEqual([shown, 'ready'])
+})
+
 it('nobody reads about a page that he has left', async () => {
   const stand = (id: number) => vi.stubGlobal('getCurrentPages', () => [{ route: 'pages/index/index', $page: { id } }])
   let refuse = (_: Error) => {}

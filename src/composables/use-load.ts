@@ -12,6 +12,8 @@ export interface Loaded<T = unknown, A extends unknown[] = []> {
   begin: (...values: A) => Promise<void>
   /** The same once more */
   again: () => Promise<void>
+  /** The same without having been asked for it: what shows stays until the answer comes, and the caller hears of a failure. */
+  peek: () => Promise<void>
 }
 
 /**
@@ -52,6 +54,16 @@ export function useLoad<T, A extends unknown[]>(ask: (...values: A) => Promise<T
     return load(...values)
   }
 
-  const page = reactive({ state: 'loading', why: '', data: before, load, begin, again: () => load(...last) }) as Loaded<T | undefined, A>
+  async function peek() {
+    const mine = newest
+    const data = await ask(...last)
+    // What was asked for before must not come back after it.
+    if (mine !== newest)
+      return
+    newest++
+    Object.assign(page, { data, state: 'ready' })
+  }
+
+  const page = reactive({ state: 'loading', why: '', data: before, load, begin, again: () => load(...last), peek }) as Loaded<T | undefined, A>
   return page
 }

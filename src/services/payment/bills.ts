@@ -4,6 +4,7 @@ import { getCurrentPath, goBack, open } from '../navigation'
 import { openObject } from '../navigation/objects'
 import { withQuery } from '../words/address'
 import { constant } from '../words/constant'
+import { PAID, underway } from './results'
 
 export interface Bill {
   billType?: string
@@ -26,7 +27,11 @@ const activity: Way = ({ topicId }) => openObject(constant.offline, { id: topicI
 export const showResult = ({ billType, orderId, topicId }: Bill, title = '支付中') => instead('/pages/common/pay-success', { title, funcPath: waysOf({ billType }).orders, billType, orderId, topicId })
 
 /** The store's own page asks what has become of the order. */
-export const showStoreResult = ({ orderId, orderNum }: Bill, title = '支付成功') => result('/pagesCar/store/pay-success', { title, orderNo: orderNum, orderId })
+export function showStoreResult({ orderId, orderNum }: Bill, title = PAID) {
+  if (title !== PAID)
+    underway.value = undefined
+  return result('/pagesCar/store/pay-success', { title, orderNo: orderNum, orderId })
+}
 
 interface Ways {
   /** Its name on WeChat's receipt */
@@ -84,6 +89,7 @@ export interface WxPayReturnRecord {
 export function wxPayHandler({ billType, orderId, orderNum, resourceId, success }: WxPayReturnRecord) {
   const bill: Bill = { billType, orderId, orderNum, topicId: resourceId }
   const { outcome, unpaid } = waysOf(bill)
+  underway.value = success ? orderNum : undefined
   if (outcome)
     outcome(bill)
   else if (success)

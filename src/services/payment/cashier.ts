@@ -7,6 +7,7 @@ import { config } from '../config'
 import { open } from '../navigation'
 import { withQuery } from '../words/address'
 import { waitingPage, waysOf } from './bills'
+import { underway } from './results'
 
 export interface Payment extends Bill {
   tradeId?: string
@@ -28,9 +29,10 @@ export type Channel = typeof channels[number]['value']
 export const noWechat = () => new Failure('支付通道初始化失败')
 
 /** The payment mini program. The result comes back through the app's launch argument. */
-export async function openCashier(path: string) {
+export async function openCashier(path: string, orderNum?: string) {
   try {
     await phone.openMiniProgram({ id: config.mpOriginalId, path, type: config.env === 'production' ? 0 : 2 })
+    underway.value = orderNum
   }
   catch {
     throw noWechat()
@@ -38,7 +40,7 @@ export async function openCashier(path: string) {
 }
 
 function payWithWechat({ billType, orderId, orderNum, topicId, tradeId, amount, goodsName }: Payment) {
-  return openCashier(withQuery('pages/sub/order/pay', { orderId, orderNum, tradeId, amount, goodsName, from: billType, resourceId: topicId, plateform: 'app' }))
+  return openCashier(withQuery('pages/sub/order/pay', { orderId, orderNum, tradeId, amount, goodsName, from: billType, resourceId: topicId, plateform: 'app' }), orderNum)
 }
 
 async function payAtGateway({ billType = '', orderId, orderNum, topicId, tradeId }: Payment, clientType: string) {
@@ -46,6 +48,7 @@ async function payAtGateway({ billType = '', orderId, orderNum, topicId, tradeId
   const src = answer?.data?.reqUrl
   if (!src)
     throw new Failure(answer?.message || '支付异常')
+  underway.value = orderNum
   open(waysOf({ billType }).gateway ?? '/pages/webview/pay', { src, from: billType, orderId, topicId }, { replace: true })
 }
 

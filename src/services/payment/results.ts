@@ -1,5 +1,6 @@
-/** What the main back end knows of a payment. */
+/** How payments have ended, as far as anybody knows. */
 import type { Bill } from './bills'
+import { ref } from 'vue'
 import { getPayResultApi } from '../api/payment'
 import { orElse } from '../clients/failure'
 import { same } from '../words/constant'
@@ -7,7 +8,10 @@ import { same } from '../words/constant'
 export const PAID = '支付成功'
 const results = [[97531004, PAID], [97531005, '支付失败']] as const
 
-/** How it has ended; nothing while that is not decided, or nobody answers. */
+/** The order that its user has been taken to pay for, by its number; nothing once it is known that he has not paid. */
+export const underway = ref<string>()
+
+/** How it has ended, by the main back end; nothing while that is not decided, or nobody answers. */
 export async function resultOf({ billType = '', orderNum = '' }: Bill) {
   const code = await orElse(getPayResultApi({ billType, billCode: orderNum }), undefined)
   return results.find(([known]) => same(known, code))?.[1]

@@ -2,11 +2,13 @@
 import type { ShopPaymentRecord } from '../api/orders'
 import { phone } from '@/platform'
 import { secondPay } from '../api/orders'
-import { Failure, needed } from '../clients/failure'
+import { Failure } from '../clients/failure'
+import { single } from '../clients/shop'
 import { withLoading } from '../notices/mask'
 import { same } from '../words/constant'
 import { readJson } from '../words/texts'
 import { noWechat, openCashier } from './cashier'
+import { underway } from './results'
 
 /** As orders name them in `payType` */
 const ALIPAY = '2'
@@ -33,17 +35,18 @@ export function cashierPath({ dealerCode = '', amount = '', orderNum = '', trade
 
 export async function payShopOrder(order: ShopPaymentRecord, channel: string) {
   if (channel === WECHAT)
-    return openCashier(cashierPath(order))
+    return openCashier(cashierPath(order), order.orderNum)
   const { data } = readJson<{ data?: { reqUrl?: string } }>(order.aliPayStr, {})
   if (!data?.reqUrl)
     throw new Failure('支付通道初始化失败')
   phone.openAddress(data.reqUrl)
+  underway.value = order.orderNum
 }
 
 /** Pays for an order that waits, over the channel that it was made with. */
 export async function payAgain(id: string | number, payType?: string | number) {
   const [{ value: channel }] = channelsOf(payType)
   await checkChannel(channel)
-  const order = await withLoading(needed(secondPay({ id }).then(({ queryResult }) => queryResult.list[0])))
+  const order = await withLoading(single(secondPay({ id })))
   await payShopOrder(order, channel)
 }

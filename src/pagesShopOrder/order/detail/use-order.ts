@@ -1,12 +1,15 @@
 import type { ShopAfterSaleRecord, ShopLogisticsTrace } from '@/services/api/after-sales'
-import type { ShopOrderRecord } from '@/services/api/orders'
 import { onLoad, onShow } from '@dcloudio/uni-app'
 import { computed, ref, shallowRef } from 'vue'
+import { latest } from '@/composables/latest'
+import { useAwaited } from '@/composables/timers'
 import { useLoad } from '@/composables/use-load'
 import { getQueryExpressPassLog, returnsOf } from '@/services/api/after-sales'
 import { getHomeAnimationConfig } from '@/services/api/mall'
 import { getOrderDetail } from '@/services/api/orders'
-import { inBackground, needed, orElse } from '@/services/clients/failure'
+import { inBackground, orElse } from '@/services/clients/failure'
+import { single } from '@/services/clients/shop'
+import { underway } from '@/services/payment/results'
 import { needShopUser, shopUser } from '@/services/shop/user'
 import { same } from '@/services/words/constant'
 import { isOpen, returnable } from '../returns'
@@ -22,38 +25,40 @@ async function readDays(): Promise<number | undefined> {
 
 /** An order as it stands each time the page shows, with its parcel and its returns. */
 export function useOrder(id: () => string) {
-  const order = shallowRef<ShopOrderRecord>()
   const trace = shallowRef<ShopLogisticsTrace>()
   /** Unknown until the shop has answered or failed to */
   const returns = shallowRef<ShopAfterSaleRecord[]>()
   const days = ref<number>()
-  let newest = 0
+  const [askDays, askReturns, askTrace] = [latest(readDays), latest(returnsOf), latest(getQueryExpressPassLog)]
 
   const page = useLoad(async () => {
-    const mine = ++newest
-    const take = (call: Promise<() => void>) => inBackground(call.then(keep => mine === newest && keep()))
-
     const user = await needShopUser()
     if (!user)
       return
-    take(orElse(readDays(), undefined).then(found => () => days.value = found ?? days.value ?? 0))
-    const found = await needed(getOrderDetail({ id: id() }).then(({ queryResult }) => queryResult.list[0]))
-    if (mine !== newest)
-      return
-    order.value = found
-    take(orElse(returnsOf({ orderId: found.orderId, userId: user.id }), undefined).then(answer => () => returns.value = answer?.queryResult.list ?? []))
-    if (found.expressOrder)
-      take(getQueryExpressPassLog({ expressOrderId: found.expressOrder, id: found.id }).then(({ queryResult }) => () => trace.value = queryResult.list[0]))
+    inBackground(async () => days.value = await orElse(askDays(), undefined) ?? days.value ?? 0)
+    const order = await single(getOrderDetail({ id: id() }))
+    inBackground(async () => returns.value = (await orElse(askReturns({ orderId: order.orderId, userId: user.id }), undefined))?.queryResult.list ?? [])
+    if (order.expressOrder)
+      inBackground(async () => trace.value = (await askTrace({ expressOrderId: order.expressOrder!, id: order.id })).queryResult.list[0])
+    return order
   })
 
   onLoad(() => page.load())
   onShow(() => page.state !== 'loading' && shopUser() && page.load())
 
-  /** Goods are left that no return has taken. */
-  const canReturn = computed(() => Boolean(order.value && returns.value && returnable(order.value, returns.value).length))
-  const inTime = computed(() => days.value !== undefined && Boolean(order.value) && isOpen(order.value!, days.value))
-  /** Before an order is sent there is nothing to send back. */
-  const lineReturns = computed(() => [1, 2].some(state => same(state, order.value?.orderStatus)) ? [] : returns.value ?? [])
+  // The shop may hear of a payment later than its user is back. Nobody has been taken to pay for other orders.
+  const paying = () => same(page.data?.orderStatus, 1) && page.data!.orderId === underway.value
+  useAwaited(async () => {
+    if (paying())
+      await page.peek()
+    return !paying()
+  })
 
-  return { page, order, trace, canReturn, inTime, lineReturns }
+  /** Goods are left that no return has taken. */
+  const canReturn = computed(() => Boolean(page.data && returns.value && returnable(page.data, returns.value).length))
+  const inTime = computed(() => days.value !== undefined && Boolean(page.data) && isOpen(page.data!, days.value))
+  /** Before an order is sent there is nothing to send back. */
+  const lineReturns = computed(() => [1, 2].some(state => same(state, page.data?.orderStatus)) ? [] : returns.value ?? [])
+
+  return { page, trace, canReturn, inTime, lineReturns }
 }
