@@ -198,7 +198,7 @@ it('who reserves a vehicle has to accept the agreement on its own page, and pays
   await next({ path: 'certainBook', status: 502 })
   await agree(() => page.frameLocator('iframe').getByText('我已阅读并同意').click())
   await dialog(page).getByText('订单可能已经生成').waitFor()
-  await dialog(page).getByText('取消').tap()
+  await dialog(page).getByText('知道了').tap()
   await moment(page)
   await page.getByText('确认订单').tap()
   // The same does not go out again before the buyer has looked for it.

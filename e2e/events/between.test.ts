@@ -36,7 +36,7 @@ it.each<[string, Left]>([
 /** The user does not look, and tries again. */
 async function decline(page: Page, title: string) {
   await page.getByText(title).waitFor()
-  await dialog(page, '取消').tap()
+  await dialog(page, '知道了').tap()
 }
 
 /** Points buy the next draw, and he knows the price. */

@@ -21,7 +21,7 @@ function confirm(text: string, answer = '确定') {
 /** A second try asks first whether its user has looked. */
 function refuses(send: (page: Page) => Promise<unknown>, question: string) {
   return async (page: Page) => {
-    await dialog(page, question).getByText('取消').tap()
+    await dialog(page, question).getByText('知道了').tap()
     await dialog(page, question).waitFor({ state: 'detached' })
     await page.waitForTimeout(600)
     await send(page)

@@ -103,7 +103,7 @@ it.each<[string, Unheard]>([
     path: '/creatNewOrder',
     shows: page => dialog(page, '没有收到下单结果').waitFor(),
     again: async (page) => {
-      await dialog(page, '取消').tap()
+      await dialog(page, '知道了').tap()
       await moment(page)
       await button(page, '去付款').tap()
       await dialog(page, '查看订单').tap()

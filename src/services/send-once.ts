@@ -23,7 +23,7 @@ interface Sending<T> {
 }
 
 const unheardWords: Words = { title: '没有收到下单结果', text: '订单可能已经生成，请先到我的订单中查看，以免重复下单。', confirm: '查看订单' }
-const madeWords: Words = { text: '您的订单已提交', confirm: '查看订单', cancel: '知道了' }
+const madeWords: Words = { text: '您的订单已提交', confirm: '查看订单' }
 const againWords: Words = { title: '订单已经生成', text: '请到我的订单中查看或支付，以免重复下单。', confirm: '查看订单' }
 
 /** On its way now */
@@ -59,7 +59,8 @@ export async function sendOnce<T>(what: unknown, send: () => Promise<T>, { show,
   async function question(words: Words, answer?: T) {
     if (place !== placeOf())
       return
-    const looks = await orElse(ask(words), undefined)
+    // "取消" would read as cancelling what was sent.
+    const looks = await orElse(ask({ cancel: '知道了', ...words }), undefined)
     // Whoever has read that it is made need not look for it, unless his form still lies below.
     if (looks || (looks === false && kept(place)[about] === 'made' && !stays))
       keep()
