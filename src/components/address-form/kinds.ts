@@ -16,6 +16,8 @@ export interface AddressKind<A extends object> {
   marks: [yes: string | number, no: string | number]
   /** What the form asks for, and what it says of an empty field. The province stands for the whole region. */
   rows: Record<Field, Pick<FormRow<A>, 'label' | 'placeholder' | 'message' | 'check'>>
+  /** What the sheet for the region is called, where it has a name of its own */
+  picker?: string
   /** A new address */
   empty: A
   /** Says below the fields what is wrong, beginning with these, and of the phone number in any case */
@@ -40,6 +42,7 @@ export const shopAddress: AddressKind<AddressFields> = {
     detail: { label: '详细地址' },
     isDefault: { label: '设为默认地址' },
   },
+  picker: '请选择地址',
   empty: { userRealName: '', userPhone: '', userAddressProvince: '', userAddressCity: '', userAddressRegion: '', userAddressDetail: '', defaultAddress: '0' },
   below: ['province', 'phone', 'person'],
 }
