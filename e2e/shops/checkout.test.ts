@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { settle } from '../../backend/areas/shops/orders'
-import { asked, at, moment, next, open, phoneBack, phoneCalls, stored, wanted } from '../app'
+import { asked, at, lead, moment, next, open, phoneBack, phoneCalls, stored, wanted } from '../app'
 
 /** Somebody whose cart holds a jacket and a floor mat */
 const regular = 1
@@ -39,6 +39,36 @@ it('an order begins with the default address and all points, and takes fewer on 
   await button(page, '确定').tap()
   await sum(page, '应付现金', '￥694')
   expect((await prices()).map(({ body }) => body.useIntegralNum)).toEqual([3260, 50])
+})
+
+it('without the balance the points stay, and it is asked for again', async () => {
+  await next({ path: 'getUserIntegral', code: 500, message: '系统繁忙', times: 2 })
+  const page = await checkout()
+  await sum(page, '应付现金', '￥373')
+  await page.getByText('修改').tap()
+  await toast(page, '系统繁忙')
+  await moment(page)
+  await page.getByText('修改').tap()
+  await page.getByText('账户剩余3260积分').waitFor()
+  await button(page, '确定').tap()
+  await expect.poll(async () => (await prices()).map(({ body }) => body.useIntegralNum)).toEqual([3260, 3260])
+})
+
+it('points pay for what only they can buy, and for half of the rest at most', async () => {
+  const page = await open('/pagesShop/productDetail/productDetail?productCode=QP1016', { user: regular })
+  await button(page, '加入购物车').tap()
+  await page.locator('.select-confirm').tap()
+  await page.getByText('已加入购物车').first().waitFor()
+  await lead(page, '/pagesShop/cart/cart')
+  for (const name of ['陶瓷杯', '冲锋衣'])
+    await page.locator('.line-track', { hasText: name }).locator('.line-mark').tap()
+  await button(page, '立即结算').tap()
+  await sum(page, '应付积分', '3260')
+  await sum(page, '应付现金', '￥653')
+  await page.locator('.agreement-box').tap()
+  await button(page, '立即支付').tap()
+  await button(page, '确认支付').tap()
+  await at(page, '/pagesShopOrder/order/payResult')
 })
 
 it('a price that comes late for an earlier choice is not shown', async () => {
@@ -94,7 +124,8 @@ it('two taps pay one order in WeChat, and its lines leave the cart', async () =>
   await at(page, '/pagesShopOrder/order/payResult')
   expect((await orders()).map(({ body }) => body)).toEqual([expect.objectContaining({ payType: 3, useIntegralNum: 3260, orderSource: 'app' })])
   expect((await phoneCalls(page)).filter(([name]) => name === 'openMiniProgram')).toEqual([['openMiniProgram', expect.objectContaining({ path: expect.stringMatching(/^pages\/sub\/order\/pay\?dealerCode=SH001&amount=373&orderNum=QS\d+&tradeId=T\d+&from=MALL&notifyUrl=http:\/\/localhost:\d+\/notify\?billType=MALL&order=QS\d+&plateform=app$/) })]])
-  await page.getByText('支付失败').waitFor()
+  await page.getByText('支付结果确认中').waitFor()
+  expect(await page.getByText('立即支付').filter({ visible: true }).count()).toBe(0)
   await expect.poll(async () => JSON.parse((await asked('quroGoodsCar/update')).pop()!.body.productInfo).length).toBe(2)
 
   const orderNum = (await phoneCalls(page)).map(([, program]) => /orderNum=(\w+)/.exec((program as { path?: string })?.path ?? '')?.[1]).find(Boolean)
@@ -116,6 +147,8 @@ it('without WeChat no order is made, and Alipay takes it', async () => {
   await button(page, '确认支付').tap()
   await at(page, '/pagesShopOrder/order/payResult')
   expect((await phoneCalls(page)).pop()).toEqual(['openAddress', expect.stringContaining('/alipay?order=QS')])
+  // Nobody has heard of a payment for long enough.
+  await page.getByText('支付失败').waitFor({ timeout: 17_000 })
   await button(page, '立即支付').tap()
   expect(await page.locator('.channel').allInnerTexts()).toEqual(['支付宝'])
 })
@@ -204,6 +237,23 @@ it('nobody orders without a price', async () => {
   expect(await prices()).toHaveLength(2)
 })
 
+it('the pay sheet asks again for a price that has failed meanwhile', async () => {
+  const page = await checkout()
+  await page.locator('.agreement-box').tap()
+  await sum(page, '应付现金', '￥373')
+  await button(page, '立即支付').tap()
+  await button(page, '确认支付').waitFor()
+  await next({ path: 'preOrderMixedPayment', code: 500, message: '系统繁忙' })
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await toast(page, '系统繁忙')
+  await button(page, '确认支付').tap()
+  await expect.poll(async () => (await prices()).length).toBe(3)
+  expect(await orders()).toEqual([])
+  await moment(page)
+  await button(page, '确认支付').tap()
+  await at(page, '/pagesShopOrder/order/payResult')
+})
+
 it('parts are reserved once, with a dealer', async () => {
   const page = await checkout('last')
   await page.locator('.agreement-box').tap()
@@ -223,6 +273,8 @@ it('parts are reserved once, with a dealer', async () => {
 })
 
 it('goods to redeem are ordered with their coupon', async () => {
+  // They would cost more points than he has.
+  await next({ path: 'getUserIntegral', data: { code: 10000, queryResult: { list: [{ integralNum: 100 }] } }, times: 9 })
   const page = await open('/pagesShop/productDetail/productDetail?productCode=QP1015', { user: regular })
   await page.locator('.app-button:visible', { hasText: '立即' }).last().tap()
   await page.locator('.select-confirm').tap()

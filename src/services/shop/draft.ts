@@ -2,7 +2,8 @@
 import type { ShopAddressRecord } from '../api/addresses'
 import type { OrderBody, ShopCouponRecord, ShopInvoiceRecord } from '../api/orders'
 import type { CartLineRecord, ShopUserRecord } from '../api/shop'
-import { skuOf } from './cart-lines'
+import { same } from '../words/constant'
+import { pointsFor, skuOf } from './cart-lines'
 import { isDuiHuanShangPin, isPart } from './products'
 
 export interface OrderDraft {
@@ -18,6 +19,8 @@ export interface OrderDraft {
 
 /** Goods that only a coupon buys */
 export const isRedemption = ({ lines: [first] }: Pick<OrderDraft, 'lines'>) => isDuiHuanShangPin(first?.productType)
+/** Points that the user must have; with a coupon nobody asks for them. */
+export const neededPoints = (draft: Pick<OrderDraft, 'lines'>) => isRedemption(draft) ? 0 : pointsFor(draft.lines.filter(({ useBuyType }) => same(useBuyType, 2)))
 /** A dealer hands it over and is paid. */
 export const isPickup = ({ lines }: Pick<OrderDraft, 'lines'>) => lines.length > 0 && lines.every(isPart)
 

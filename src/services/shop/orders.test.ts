@@ -6,7 +6,7 @@ import { factsOf } from '@/components/coupon-list/facts'
 import { cashierPath } from '../payment/shop-cashier'
 import { lineOf } from './cart-lines'
 import { discountsOf } from './discounts'
-import { orderRequest, pricingRequest } from './draft'
+import { neededPoints, orderRequest, pricingRequest } from './draft'
 
 const coupon = { discountType: 8, discountInfo: '满减券', discountPrice: 500 }
 const inPoints = { discountType: 8, discountInfo: '积分券', discountIntegral: 200 }
@@ -50,6 +50,14 @@ it.each([
 ] as const)('to %s, an order of %s tells %s', (purpose, goods, fields) => {
   const body = sent(orderRequest(draft(goods), purpose, { invoice }))
   expect(['invoiceInfo', 'orderType2', 'useIntegralNum'].filter(field => field in body)).toEqual(fields)
+})
+
+it.each([
+  ['兑换商品', '2', 0],
+  ['精品', '2', 5600],
+  ['精品', '3', 0],
+])('for two pieces of %s that are paid as %s the user must have %s points', (productType, useBuyType, points) => {
+  expect(neededPoints({ lines: [{ ...lineOf({ id: 5, productType }, { id: 51, buyType: '2', integral: 2800 }, 2), useBuyType }] })).toBe(points)
 })
 
 it('the payment mini program gets its path as it expects it', () => {

@@ -4,7 +4,8 @@ import type { CartLineRecord } from '@/services/api/shop'
 import { recall } from '@/platform/stored'
 import { getAddressList } from '@/services/api/addresses'
 import { getInvoice, getUserPointApi } from '@/services/api/orders'
-import { orElse } from '@/services/clients/failure'
+import { needed, orElse } from '@/services/clients/failure'
+import { single } from '@/services/clients/shop'
 import { useCartStore } from '@/services/shop/cart'
 import { isInvalid, payWayOf } from '@/services/shop/cart-lines'
 import { currentShopUser } from '@/services/shop/user'
@@ -26,11 +27,14 @@ async function addressOf(userId: string | number): Promise<ShopAddressRecord | u
   return list.find(address => same(address?.id, chosen?.id)) ?? list.find(address => same(address?.defaultAddress, 1)) ?? list[0]
 }
 
+/** Points that the user has */
+export const readBalance = (userId: string | number) => needed(single(getUserPointApi({ userId })).then(({ integralNum }) => integralNum))
+
 export async function readOrder() {
   const user = await currentShopUser()
   if (!user)
     return
   const mine = { userId: user.id }
-  const [lines, address, balance, titles] = await Promise.all([linesOf(), addressOf(user.id), orElse(getUserPointApi(mine), undefined), orElse(getInvoice(mine), undefined)])
-  return { order: { user, lines, address }, owned: balance?.queryResult.list[0]?.integralNum, titles: titles?.queryResult.list }
+  const [lines, address, owned, titles] = await Promise.all([linesOf(), addressOf(user.id), orElse(readBalance(user.id), undefined), orElse(getInvoice(mine), undefined)])
+  return { order: { user, lines, address }, owned, titles: titles?.queryResult.list }
 }

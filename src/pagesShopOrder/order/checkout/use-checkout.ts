@@ -6,13 +6,15 @@ import { computed, ref, shallowRef, watch } from 'vue'
 import { latest } from '@/composables/latest'
 import { getDiscountCardList, getMaxAvailableIntegral, preOrderMixedPayment } from '@/services/api/orders'
 import { preOrderForDAP } from '@/services/api/shop'
-import { Failure, inBackground, needed, SessionEnded } from '@/services/clients/failure'
+import { Failure, inBackground, SessionEnded } from '@/services/clients/failure'
+import { single } from '@/services/clients/shop'
 import { open } from '@/services/navigation'
+import { withLoading } from '@/services/notices/mask'
 import { removeShopSession } from '@/services/session'
 import { discountsOf } from '@/services/shop/discounts'
 import { isPickup, isRedemption, pricingRequest } from '@/services/shop/draft'
 import { limited } from './points'
-import { readOrder } from './read-order'
+import { readBalance, readOrder } from './read-order'
 
 /** ms after which a page that waits for its price shows nothing else */
 const PATIENCE = 1000
@@ -69,7 +71,7 @@ export function useCheckout() {
     }
 
     const call = pickup ? preOrderForDAP : preOrderMixedPayment
-    const answer = await needed(call(pricingRequest(order)).then(({ queryResult }) => queryResult.list[0])).catch((reason) => {
+    const answer = await single(call(pricingRequest(order))).catch((reason) => {
       // What the shop refuses must not hold up the order; without an answer nothing is known about it.
       if (draft.value === order && reason.answered && !(reason instanceof SessionEnded))
         change({ coupon: undefined, code: undefined })
@@ -125,13 +127,16 @@ export function useCheckout() {
     now.order.lines.length ? await reprice(now.order) : change(now.order)
   }
 
+  /** The user's points; where they could not be read they are asked for again. */
+  const balance = async () => owned.value ??= await withLoading(readBalance(draft.value.user.id))
+
   const slow = ref(false)
   watch(busy, (waits, _, stop) => {
     const timer = setTimeout(() => slow.value = waits, waits ? PATIENCE : 0)
     stop(() => clearTimeout(timer))
   })
 
-  return { draft, busy, ready, slow, price, points, takesPoints, owned, invoice, couponsFit, change, reprice, load }
+  return { draft, busy, ready, slow, price, points, takesPoints, owned, invoice, couponsFit, balance, change, reprice, load }
 }
 
 export type Checkout = ReturnType<typeof useCheckout>

@@ -8,16 +8,16 @@ import { pause } from '@/platform/pause'
 import { bound, stillThere } from '@/platform/presence'
 import { remember } from '@/platform/stored'
 import { createOrder, unifiedOrderDAP } from '@/services/api/orders'
-import { Failure, inBackground, needed, noAnswer, SessionEnded } from '@/services/clients/failure'
+import { Failure, inBackground, noAnswer, SessionEnded } from '@/services/clients/failure'
+import { single } from '@/services/clients/shop'
 import { goBack, open } from '@/services/navigation'
 import { withLoading } from '@/services/notices/mask'
 import { ask, showLongToast } from '@/services/notices/messages'
 import { checkChannel, payShopOrder, preferred } from '@/services/payment/shop-cashier'
 import { sendOnce } from '@/services/send-once'
 import { useCartStore } from '@/services/shop/cart'
-import { pointsFor, withoutLines } from '@/services/shop/cart-lines'
-import { isPickup, isRedemption, isSettled, orderRequest } from '@/services/shop/draft'
-import { same } from '@/services/words/constant'
+import { withoutLines } from '@/services/shop/cart-lines'
+import { isPickup, isRedemption, isSettled, neededPoints, orderRequest } from '@/services/shop/draft'
 import { reportOrder, reportPickup } from '../reports'
 
 /** ms after which the mask makes way, although the shop has not answered yet */
@@ -52,7 +52,7 @@ export function usePlacing(checkout: Checkout, pickup: Pickup, { again, choosePa
     const here = bound(stillThere)
     const { lines } = checkout.draft.value
     const show = (order?: T) => open(`/pagesShopOrder/order/${order ? pageOf(order) : 'orderList'}`, { id: order?.id }, { replace: here() })
-    const made = sendOnce({ goods: request.orderSkuList }, () => needed(send(request).then(({ queryResult }) => queryResult.list[0])), { show })
+    const made = sendOnce({ goods: request.orderSkuList }, () => single(send(request)), { show })
     await withLoading(Promise.race([made, pause(MASK)]), '请稍候')
     const order = await made
     if (!order)
@@ -92,8 +92,7 @@ export function usePlacing(checkout: Checkout, pickup: Pickup, { again, choosePa
       return pickup.missing()
     if (!draft.value.address?.userAddressCity)
       return '请选择地址'
-    const points = pointsFor(draft.value.lines.filter(({ useBuyType }) => same(useBuyType, 2)))
-    return owned.value !== undefined && owned.value < points ? '积分不足' : undefined
+    return owned.value !== undefined && owned.value < neededPoints(draft.value) ? '积分不足' : undefined
   }
 
   /** The order button. Without a price it asks for one, and orders nothing. */
@@ -116,10 +115,10 @@ export function usePlacing(checkout: Checkout, pickup: Pickup, { again, choosePa
 
   /** The pay sheet's button */
   const confirm = useAction(async () => {
-    const { draft, invoice, price, ready } = checkout
+    const { draft, invoice, price, busy, ready } = checkout
     await checkChannel(channel.value)
     if (!ready.value)
-      return
+      return busy.value || again()
     const { lines } = draft.value
     const total = Number(price.value?.payAmount)
     const request = orderRequest(draft.value, 'pay', { payType: Number(channel.value), invoice: invoice.value })
