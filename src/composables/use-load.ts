@@ -26,6 +26,8 @@ export function useLoad<T, A extends unknown[]>(ask: (...values: A) => Promise<T
   let last = [] as unknown as A
   let newest = 0
 
+  const show = (data: T, mine: number) => mine === newest && Object.assign(page, { data, state: 'ready' })
+
   async function load(...values: A) {
     const mine = ++newest
     last = values
@@ -33,9 +35,7 @@ export function useLoad<T, A extends unknown[]>(ask: (...values: A) => Promise<T
     if (page.state === 'failed')
       page.state = 'loading'
     try {
-      const data = await ask(...values)
-      if (mine === newest)
-        Object.assign(page, { data, state: 'ready' })
+      show(await ask(...values), mine)
     }
     catch (reason) {
       if (mine !== newest && reason instanceof Failure)
@@ -58,10 +58,8 @@ export function useLoad<T, A extends unknown[]>(ask: (...values: A) => Promise<T
     const mine = newest
     const data = await ask(...last)
     // What was asked for before must not come back after it.
-    if (mine !== newest)
-      return
-    newest++
-    Object.assign(page, { data, state: 'ready' })
+    if (mine === newest)
+      show(data, ++newest)
   }
 
   const page = reactive({ state: 'loading', why: '', data: before, load, begin, again: () => load(...last), peek }) as Loaded<T | undefined, A>

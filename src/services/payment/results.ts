@@ -6,7 +6,8 @@ import { orElse } from '../clients/failure'
 import { same } from '../words/constant'
 
 export const PAID = '支付成功'
-const results = [[97531004, PAID], [97531005, '支付失败']] as const
+export const FAILED = '支付失败'
+const results = [[97531004, PAID], [97531005, FAILED]] as const
 
 /** The order that its user has been taken to pay for, by its number; nothing once it is known that he has not paid. */
 export const underway = ref<string>()

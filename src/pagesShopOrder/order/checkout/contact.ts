@@ -13,12 +13,9 @@ export function usePickup() {
   /** What the user has been told of; nobody is while he still types. */
   const left = ref<Partial<Record<keyof typeof contact, boolean>>>({})
 
-  /** Letters and Chinese signs make a name. */
-  const cleanName = () => contact.name = contact.name.replace(/[^\u4E00-\u9FA5a-z]/gi, '')
-
   function leave(field: keyof typeof contact) {
-    if (field === 'name')
-      cleanName()
+    // Letters and Chinese signs make a name.
+    contact.name = contact.name.replace(/[^\u4E00-\u9FA5a-z]/gi, '')
     left.value = { ...left.value, [field]: true }
   }
 

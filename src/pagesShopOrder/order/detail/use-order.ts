@@ -2,8 +2,8 @@ import type { ShopAfterSaleRecord, ShopLogisticsTrace } from '@/services/api/aft
 import { onLoad, onShow } from '@dcloudio/uni-app'
 import { computed, ref, shallowRef } from 'vue'
 import { latest } from '@/composables/latest'
-import { useAwaited } from '@/composables/timers'
 import { useLoad } from '@/composables/use-load'
+import { useOutcome } from '@/composables/use-outcome'
 import { getQueryExpressPassLog, returnsOf } from '@/services/api/after-sales'
 import { getHomeAnimationConfig } from '@/services/api/mall'
 import { getOrderDetail } from '@/services/api/orders'
@@ -46,13 +46,9 @@ export function useOrder(id: () => string) {
   onLoad(() => page.load())
   onShow(() => page.state !== 'loading' && shopUser() && page.load())
 
-  // The shop may hear of a payment later than its user is back. Nobody has been taken to pay for other orders.
-  const paying = () => same(page.data?.orderStatus, 1) && page.data!.orderId === underway.value
-  useAwaited(async () => {
-    if (paying())
-      await page.peek()
-    return !paying()
-  })
+  const orderNum = () => page.data?.orderId
+  // Nobody has been taken to pay for other orders that wait.
+  useOutcome(page, orderNum, () => same(page.data?.orderStatus, 1) && orderNum() === underway.value)
 
   /** Goods are left that no return has taken. */
   const canReturn = computed(() => Boolean(page.data && returns.value && returnable(page.data, returns.value).length))
