@@ -4,10 +4,7 @@ import { computed, ref } from 'vue'
 import { discountsOf } from '@/services/shop/discounts'
 import { yuan } from '@/services/shop/price'
 
-/**
- * Rows of an `<info-card>` about what was taken off an order, before it is made and after. A tap unfolds the reasons.
- * Its slot `points` draws points.
- */
+/** Rows of an `<info-card>` about what was taken off an order, before it is made and after. A tap unfolds the reasons. */
 export function useDiscountRows(record: () => Pick<ShopPricingRecord, 'discountPrice' | 'discountInfo' | 'deductIntegralNum'> | undefined) {
   const open = ref<Record<string, boolean>>({})
 

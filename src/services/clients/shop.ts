@@ -5,7 +5,7 @@ import { recall, remember } from '@/platform/stored'
 import { config } from '../config'
 import { getUserToken, removeShopSession } from '../session'
 import { fill, withQuery } from '../words/address'
-import { Failure, needed, noAnswer, SessionEnded } from './failure'
+import { Failure, noAnswer, SessionEnded } from './failure'
 import { listOf } from './shapes'
 
 type Method = 'GET' | 'POST' | 'PUT' | 'DELETE'
@@ -17,9 +17,6 @@ export interface ShopResponse<T = any> {
   queryResult: { list: T[], total: number }
   [field: string]: any
 }
-
-/** The record that an answer is about; a page that asks for it cannot do without. */
-export const single = <T>(answer: Promise<ShopResponse<T>>) => needed(answer.then(({ queryResult }) => queryResult.list[0]))
 
 export interface ShopOptions {
   /** Replaces the default header as a whole. */
