@@ -11,8 +11,8 @@ export const refundWays: Record<string, string> = { ...payTypes, 1: '银行卡' 
 /** Who brings an order */
 export const couriers: Record<string, string> = { JD: '京东', SF: '顺丰', STO: '申通' }
 /** Who takes goods back; the shop is told the name. */
-export const returnCouriers = ['圆通速递', '申通速递', '中通速递', '韵达快递', '顺丰速递', '邮政EMS', '京东速递']
-export const reasons = ['尺码拍错/不喜欢/效果不好等', '质量问题', '材质/面料与商品描述不符', '大小尺寸与描述不符', '颜色/款式/图案与描述不符', '收到商品少料或破损']
+export const returnCouriers = ['圆通速递', '申通速递', '中通速递', '韵达快递', '顺丰速递', '邮政EMS', '京东速递'].map(name => ({ name }))
+export const reasons = ['尺码拍错/不喜欢/效果不好等', '质量问题', '材质/面料与商品描述不符', '大小尺寸与描述不符', '颜色/款式/图案与描述不符', '收到商品少料或破损'].map(name => ({ name }))
 
 interface ReturnState {
   /** In lists */
