@@ -1,5 +1,6 @@
 import type { Frame, Page } from 'playwright-core'
 import type { PhoneScript } from '@/platform/browser'
+import { Buffer } from 'node:buffer'
 import { expect, it } from 'vitest'
 import { asked, at, moment, next, open, phoneCalls, tree } from '../app'
 
@@ -51,7 +52,27 @@ it('help is called from the owner\'s view, once, and the call stands among the o
   })
 
   await page.goto(new URL(list, page.url()).href)
-  await page.locator('.rescue', { hasText: '上海市黄浦区人民大道人民广场' }).getByText('待派单').waitFor()
+  await page.locator('.order-card', { hasText: '上海市黄浦区人民大道人民广场' }).getByText('待派单').waitFor()
+})
+
+it('help is called within seconds, however long the picture takes', async () => {
+  const page = await open(`${form}?vin=LUR8Y9G04PA000101&ownerName=周小山`, { user: 0 })
+  page.on('filechooser', chooser => chooser.setFiles({ name: 'a.png', mimeType: 'image/png', buffer: Buffer.from('photo') }))
+  // Uploads leave, and nothing comes back.
+  const swallowed = page.waitForRequest('**/files')
+  await page.route('**/files', () => {})
+  await page.locator('.pictures-add').tap()
+  await swallowed
+  await page.getByText('正在添加').waitFor()
+  await page.locator('#row-rescueAddress').tap()
+  await page.getByText('人民广场').waitFor()
+  await page.locator('textarea').fill('左前轮爆胎')
+  await moment(page)
+  const tapped = Date.now()
+  await send(page)
+  await told(page, '一键救援订单提交成功')
+  expect(Date.now() - tapped).toBeLessThan(5000)
+  expect((await calls()).map(({ body }) => body)).toEqual([expect.objectContaining({ rescueRemark: '左前轮爆胎', photoUrl: '' })])
 })
 
 it('a place whose region is not found does not go out with the region of the one before', async () => {
