@@ -87,9 +87,11 @@ it('an owner offers his vehicle once, and his form stays filled when it is refus
   const field = (label: string) => row(page, label).locator('input, textarea')
   await field('姓名').fill('林深')
   await field('联系方式').fill('14200138000')
-  await field('车架号').focus()
-  await page.getByText('请输入正确的手机号').waitFor()
+  // The tap empties the field before it asks whether anything is missing.
+  await submit.tap()
   await expect.poll(() => field('联系方式').inputValue()).toBe('')
+  await moment(page)
+  expect(await page.locator('uni-toast').textContent()).toContain('请输入正确的手机号')
   await field('联系方式').fill('13800138000')
   await choose(page, '车系')
   await choose(page, '车款')
@@ -180,7 +182,7 @@ it('a special vehicle is ordered where its buyer lives, and after a failure once
   expect(orders).toHaveLength(2)
   expect(orders[1].body).toMatchObject({ salesOrderType: 99451002, bigDepositAmount: 5000, customerName: '周小山', idType: '20301001', province: '510000', provinceId: '510000', city: '5101', cityName: '成都市', region: '510104', dealerCode: 'CD002', warehouseCode: 'W-CD002-1', isLoan: '10041002' })
   await page.goto(`${appUrl}/pagesMine/order/car`)
-  await page.locator('.car-order', { hasText: '大定支付' }).getByText('成都Quro用户中心').waitFor()
+  await page.locator('.order-card', { hasText: '大定支付' }).getByText('成都Quro用户中心').waitFor()
 })
 
 it('a vehicle that is sold meanwhile is not offered again on the way back', async () => {

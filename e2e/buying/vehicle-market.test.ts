@@ -1,6 +1,6 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, moment, next, open, phoneCalls, stored, tree, wanted } from '../app'
+import { asked, at, moment, next, open, phoneBack, phoneCalls, stored, tree, wanted } from '../app'
 
 const used = '/pagesCar/usedCar'
 const special = '/pagesCar/specialCar'
@@ -60,6 +60,31 @@ it('the filter counts with each choice, and only its button changes the list', a
   await page.locator('.series-chip', { hasText: '岳山 Y9' }).tap()
   // Vehicles of the other series have other models.
   await expect.poll(async () => (await lists())[3]).toMatchObject({ series: [101, 102], type: '99441002', modelId: '' })
+})
+
+it('choices that did not come are asked for when the filter opens', async () => {
+  await next({ path: 'getSeriesList', status: 500 })
+  const page = await open(`${used}/index`, { user: 0 })
+  const told = page.locator('uni-toast').getByText('网络异常')
+  await told.waitFor()
+  await told.waitFor({ state: 'hidden' })
+  await next({ path: 'getModelList', status: 500 })
+  await control(page, '更多筛选').tap()
+  await chip(page, '岳山 Y9').tap()
+  await told.waitFor()
+  await phoneBack(page)
+  await moment(page)
+  await control(page, '更多筛选').tap()
+  await chip(page, '岳山 Y9 探索版').waitFor()
+})
+
+it('an inspection history of any length is shown', async () => {
+  const entry = { maintenanceType: '定期保养', balanceTime: '2025-03-18', labourNames: '更换机油机滤、检查制动系统与轮胎'.repeat(4), partNames: '机油、机油滤清器、空气滤清器'.repeat(4) }
+  await next({ path: 'getCappSecondHandVehicleInfo', data: { id: 2, modelName: '岳山 Y9 探索版', reportInfo: '以现场为准', reportPDF: [{ downloadAddress: '/a.pdf' }], maintenanceHistoryList: Array.from({ length: 40 }, () => entry) }, times: 2 })
+  const page = await open(`${used}/detail?id=2`, { user: 0 })
+  await page.getByText('车辆检查历史').tap()
+  const check = await tree(page, `${used}/check`)
+  await expect.poll(() => check.locator('.check-entry').count()).toBe(40)
 })
 
 it('vehicles come without names, series and conditions too', async () => {

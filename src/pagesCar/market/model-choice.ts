@@ -20,7 +20,11 @@ interface Chosen { seriesId: Code, modelId: Code, color: Code }
 export function useModelChoice(chosen: Chosen, calls: ModelCalls) {
   function offer<T>(ask: (id: Code) => Promise<T[]>, of: () => Code, name: string) {
     const rows = shallowRef<T[]>([])
-    async function load(id: Code) {
+    /** Unless it is there, or nothing has been chosen that it would belong to. */
+    async function load() {
+      const id = of()
+      if (id === '' || rows.value.length)
+        return
       try {
         const found = await ask(id)
         if (same(of(), id))
@@ -34,23 +38,21 @@ export function useModelChoice(chosen: Chosen, calls: ModelCalls) {
     return { rows, load }
   }
 
-  const series = offer(calls.series, () => '', '车系')
+  const series = offer(calls.series, () => 'all', '车系')
   const models = offer(seriesId => calls.models({ seriesId }), () => chosen.seriesId, '车款')
   const colours = offer(modelId => calls.colours({ modelId }), () => chosen.modelId, '颜色')
-  inBackground(() => series.load(''))
+  inBackground(series.load)
 
   // At once, so that nobody sends a series with the model of another.
-  watch(() => chosen.seriesId, (id) => {
+  watch(() => chosen.seriesId, () => {
     chosen.modelId = ''
     models.rows.value = []
-    if (id !== '')
-      inBackground(() => models.load(id))
+    inBackground(models.load)
   }, { flush: 'sync' })
-  watch(() => chosen.modelId, (id) => {
+  watch(() => chosen.modelId, () => {
     chosen.color = ''
     colours.rows.value = []
-    if (id !== '')
-      inBackground(() => colours.load(id))
+    inBackground(colours.load)
   }, { flush: 'sync' })
 
   return {
@@ -58,10 +60,6 @@ export function useModelChoice(chosen: Chosen, calls: ModelCalls) {
     models: models.rows,
     colours: colours.rows,
     /** Asks anew for what did not come. */
-    again: {
-      series: () => series.load(''),
-      models: () => models.load(chosen.seriesId),
-      colours: () => colours.load(chosen.modelId),
-    },
+    again: { series: series.load, models: models.load, colours: colours.load },
   }
 }

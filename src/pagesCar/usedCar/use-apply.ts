@@ -1,7 +1,7 @@
 import type { ModelCalls } from '../market/model-choice'
 import type { Offer } from './apply'
 import type { FormOption, FormRow } from '@/components/form-rows/use-form'
-import { computed, shallowRef } from 'vue'
+import { computed, reactive, shallowRef } from 'vue'
 import { useForm } from '@/components/form-rows/use-form'
 import { useAction } from '@/composables/use-action'
 import { inBackground } from '@/services/clients/failure'
@@ -34,13 +34,15 @@ function choiceRows(offer: Offer, { key, label, options, again, written, alone }
 /** The form in which an owner describes his vehicle. */
 export function useApply(chooseMonth: () => void, chooseCity: () => void) {
   const plans = shallowRef<FormOption[]>([])
+  /** These were emptied since they broke their rule, which is told first. */
+  const emptied = reactive<('mobile' | 'mileage')[]>([])
 
   const form = useForm<Offer>({ ...nothing }, (offer) => {
     const bySeries = isOther(offer.seriesId)
     const byModel = bySeries || isOther(offer.modelId)
     return [
       { key: 'name', label: '姓名', message: '姓名为空！' },
-      { key: 'mobile', label: '联系方式', keyboard: 'tel', maxlength: 11, message: '联系方式为空！', ...strict('mobile', isOwnersMobile, '请输入正确的手机号') },
+      { key: 'mobile', keyboard: 'tel', maxlength: 11, ...strict('mobile', '联系方式', isOwnersMobile, '请输入正确的手机号') },
       { key: 'brand', label: '品牌', readonly: true },
       ...choiceRows(offer, { key: 'seriesId', label: '车系', options: series.value, again: again.series, written: 'series', alone: false }),
       ...choiceRows(offer, { key: 'modelId', label: '车款', options: models.value, again: again.models, written: 'groupName', alone: bySeries }),
@@ -48,23 +50,26 @@ export function useApply(chooseMonth: () => void, chooseCity: () => void) {
       { key: 'licenseDate', label: '首次上牌日期', message: '首次上牌日期为空！', open: chooseMonth },
       { key: 'licenseNo', label: '车牌号', as: 'plate', message: '车牌号为空！' },
       { key: 'vin', label: '车架号' },
-      { key: 'mileage', label: '行驶里程（万公里）', keyboard: 'digit', message: '行驶里程（万公里）为空！', ...strict('mileage', isMileage, '小数点后只能有一位小数') },
+      { key: 'mileage', keyboard: 'digit', ...strict('mileage', '行驶里程（万公里）', isMileage, '小数点后只能有一位小数') },
       { key: 'city', label: '车辆所在地', message: '车辆所在地为空！', text: [offer.province, offer.city].filter(Boolean).join(' - '), open: chooseCity },
       { key: 'planToNewVehicle', label: '是否计划换置新车', options: plans.value },
       { key: 'vehicleConditionDescription', label: '车况描述', as: 'area', maxlength: 150, placeholder: '请描述您的车况，如是否水泡，是否事故，是否维修，是否改装', message: '车况描述为空！' },
       { key: 'msrp', label: '购买时指导价格' },
       { key: 'invoicePrice', label: '购买时发票价格' },
     ]
-  })
+  }, { order: emptied })
 
   /** What breaks its rule is emptied as soon as the user leaves the field. */
-  function strict(key: 'mobile' | 'mileage', isGood: (text: string) => boolean, word: string): Partial<Row> {
+  function strict(key: 'mobile' | 'mileage', label: string, isGood: (text: string) => boolean, word: string) {
     return {
-      check: text => !isGood(text) && word,
+      label,
+      message: emptied.includes(key) ? word : `${label}为空！`,
+      check: (text: string) => !isGood(text) && word,
       left() {
         if (!form.values[key] || isGood(form.values[key]))
           return
         form.set({ [key]: '' })
+        emptied.push(key)
         showToast(word)
       },
     }
