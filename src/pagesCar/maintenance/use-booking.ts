@@ -1,7 +1,6 @@
-import type { MaintenanceItems, ServiceBooking } from '@/services/api/maintenance'
-import type { Code } from '@/services/records'
+import type { ServiceBooking } from '@/services/api/maintenance'
 import dayjs from 'dayjs'
-import { reactive, ref } from 'vue'
+import { computed, reactive, ref } from 'vue'
 import { useForm } from '@/components/form-rows/use-form'
 import { latest } from '@/composables/latest'
 import { telling } from '@/composables/telling'
@@ -41,15 +40,11 @@ export function useBooking(about: () => { vin: string, activityNo: string }, cho
   /** Whether dealers fetch the vehicle at all */
   const fetched = ref(false)
   const periods = ref<{ code: string, label: string }[]>([])
-  const estimate = ref<MaintenanceItems>({})
-  let maintenanceId: Code = ''
 
   /** What is being asked for. Nobody has to wait for it to go on with the form. */
   const asking = reactive({ periods: false, cost: false })
 
-  let askedPeriods: Promise<void> | undefined
-  let askedCost: Promise<void> | undefined
-
+  let askedPeriods = Promise.resolve()
   const askPeriods = latest(getAppointmentPeriodDict)
   const findPeriods = telling(async () => {
     const { dealerCode, reservationDate } = form.values
@@ -70,15 +65,13 @@ export function useBooking(about: () => { vin: string, activityNo: string }, cho
       askedPeriods = findPeriods()
   }
 
-  const askEstimate = latest(queryMaintaince)
+  const askEstimate = latest(async (mile: string) => ({ mile, cost: await queryMaintaince({ vin: about().vin, mile }) }))
+  const found = ref<Awaited<ReturnType<typeof askEstimate>>>()
+  /** Nobody waits for it, and that of another mileage is none. */
+  const estimate = computed(() => found.value?.mile === form.values.mileage ? found.value.cost : null)
   const findCost = telling(async () => {
     asking.cost = true
-    const answer = await askEstimate({ vin: about().vin, mile: form.values.mileage }).finally(() => asking.cost = false)
-    if (!answer)
-      return
-    estimate.value = answer
-    maintenanceId = answer.id
-    form.set({ totalAmount: String(answer.totalAmount ?? '') })
+    found.value = await askEstimate(form.values.mileage).finally(() => asking.cost = false)
   })
 
   const choosePlace = useAction(async () => {
@@ -93,33 +86,34 @@ export function useBooking(about: () => { vin: string, activityNo: string }, cho
     { key: 'reservationType', card: '维修预约申请', label: '预约类型', placeholder: '请选择预约类型', options: kinds, icon, message },
     { key: 'reservationDate', label: '预约时间', text: reservationDate && dayjs(reservationDate).format('YYYY-MM-DD'), placeholder: '请选择预约时间', open: () => chooseDay(reservationDate), icon, message },
     { key: 'reservationPeriod', label: '预约时间段', placeholder: asking.periods ? '正在查询' : '请选择预约时间段', options: periods.value, text: reservationPeriod, open: periods.value.length ? undefined : choosePeriodLater, icon, message },
-    { key: 'mileage', label: '预约维保里程 (KM)', placeholder: '请输入预约维保里程', keyboard: 'number', left: () => mileage && same(reservationType, constant.maintenance) && (askedCost = findCost()), message },
+    { key: 'mileage', label: '预约维保里程 (KM)', placeholder: '请输入预约维保里程', keyboard: 'number', left: () => mileage && same(reservationType, constant.maintenance) && findCost(), message },
     ...(fetched.value ? [{ key: 'takeSendcar' as const, label: '是否取送车', placeholder: '请选择是否取送车', options: yesNo, icon } as const] : []),
     ...(fetched.value && isYes(takeSendcar) ? [{ key: 'pickUpAddress' as const, label: '送车地址', placeholder: '请选择送车地址', open: choosePlace, icon: 'quroa-Frame21', message } as const] : []),
     { key: 'contactName', label: '联系人姓名', placeholder: '请输入联系人姓名', maxlength: 11 },
     { key: 'contactInformation', label: '联系方式', placeholder: '请输入联系方式', keyboard: 'number', maxlength: 11 },
   ])
 
-  function setDay(reservationDate: string) {
-    form.set({ reservationDate })
-    if (form.values.dealerCode)
+  /** Each dealer has times of his own, and others for each day. */
+  function change(fields: Partial<ServiceBooking>) {
+    form.set(fields)
+    if (form.values.dealerCode && form.values.reservationDate)
       askedPeriods = findPeriods()
   }
 
   const send = useAction(async () => {
-    // Neither a time that the new day lacks nor the cost of another mileage is sent.
-    await withLoading(Promise.all([askedPeriods, askedCost]))
+    // A time that the new day lacks is not sent.
+    await withLoading(askedPeriods)
     if (!form.valid())
       return
     const { vin, activityNo } = about()
     const { dealerCode, reservationDate, reservationPeriod, contactInformation: mobile, contactName: customerName } = form.values
     const orders = withQuery('/pagesMine/order/reservation/list', { vin: vin || undefined })
-    const booking = { ...form.values, vin, maintenanceId, activityNo, mobile, customerName }
+    const booking = { ...form.values, totalAmount: String(estimate.value?.totalAmount ?? ''), maintenanceId: estimate.value?.id ?? '', vin, activityNo, mobile, customerName }
     if (!await withLoading(sendOnce({ vin, dealerCode, reservationDate, reservationPeriod }, () => addMaintenance(booking).then(() => true), { show: () => open(orders), made: { text: '预约成功' } })))
       return
     // Nobody comes back to a form that is still filled in, and books twice.
     open('/pages/common/pay-success', { title: '预约成功', funcName: '维保订单', funcPath: orders, cover: '/static/images/pay-success-bg.png' }, { replace: true })
   }, { rest: 2000 })
 
-  return { form, fetched, estimate, asking, setDay, submit: () => form.valid() && send() }
+  return { form, fetched, estimate, asking, change, submit: () => form.valid() && send() }
 }
