@@ -3,13 +3,11 @@ import { open } from '@/services/navigation'
 import { withLoading } from '@/services/notices/mask'
 import { sendOnce } from '@/services/send-once'
 
-/** An order that exists: its id, and the way to its payment where there is one. */
-export interface Placed { id: Code, pay?: () => void }
+/** An order that exists: its id, and the way to its payment */
+export interface Placed { id: Code, pay: () => void }
 
 /** Sends the order of a page, once, and goes on to its payment. The way back from there leads to that page again. */
 export async function placeVehicleOrder(what: unknown, order: () => Promise<Placed>) {
-  const show = () => open('/pagesMine/order/car')
-  const placed = await withLoading(sendOnce(what, order, { show, stays: true }))
-  if (placed)
-    placed.pay ? placed.pay() : show()
+  const placed = await withLoading(sendOnce(what, order, { show: () => open('/pagesMine/order/car'), stays: true }))
+  placed?.pay()
 }

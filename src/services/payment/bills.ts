@@ -71,6 +71,8 @@ export const waysOf = ({ billType = '' }: Bill): Ways => bills[billType] ?? {}
 
 export const cancelPayment: Way = bill => (waysOf(bill).cancel ?? intentionOrder)(bill)
 export const leaveGateway: Way = bill => (waysOf(bill).leave ?? depositOrder)(bill)
+/** The order stands, and waits for its payment. */
+export const leaveUnpaid: Way = bill => (waysOf(bill).unpaid ?? depositOrder)(bill)
 
 /** The older site's page that waits for the result and reports it. */
 export const waitingPage = (query: { orderNo?: string, billType?: string }) => withQuery(config.payResultUrl, { ...query, from: 'app' })
