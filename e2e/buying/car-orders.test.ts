@@ -5,7 +5,7 @@ import { asked, at, moment, next, open, phoneCalls, tree, wanted } from '../app'
 const order = '/pagesMine/order'
 const confirm = (page: Page | Frame) => page.locator('.app-dialog:visible').getByText('确定', { exact: true }).tap()
 const told = (page: Page | Frame, text: string) => page.locator('uni-toast').getByText(text).waitFor()
-const card = (page: Page, hasText: string) => page.locator('.car-order:visible', { hasText })
+const card = (page: Page, hasText: string) => page.locator('.order-card:visible', { hasText })
 
 it('what an order still costs is paid from the list', async () => {
   const page = await open(`${order}/car`, { user: 0 })
@@ -22,6 +22,16 @@ it('what an order still costs is paid from the list', async () => {
   await pay.tap({ force: true })
   await wanted(page, '/pages/webview/webview-new?url=')
   expect((await asked('/final/pay')).map(({ body }) => body)).toEqual([{ id: '870004' }])
+})
+
+it('where a payment has no page, its order is found', async () => {
+  await next({ path: 'purchaseOrders/queryList', data: { rows: [{ id: '870002', orderStatus: 99071011 }], total: 1 } })
+  const page = await open(`${order}/car`, { user: 0 })
+  await page.getByText('大定支付').tap()
+  await page.getByText('支付页面未能打开').waitFor()
+  await moment(page)
+  await page.getByText('查看订单').tap()
+  await (await tree(page, `${order}/car-large-detail`)).locator('.order-state').getByText('待支付定金').waitFor()
 })
 
 it('a vehicle that was handed over is shared as a poster, as long as there are posters', async () => {
@@ -65,7 +75,7 @@ it('a contract is begun, and its order shows what follows; one that does not exi
 
 it('a test drive at an address with a percent sign opens, and is cancelled', async () => {
   const page = await open(`${order}/test-drive`, { user: 0 })
-  const drive = page.locator('.drive:visible', { hasText: '远山 E5' })
+  const drive = page.locator('.order-card:visible', { hasText: '远山 E5' })
   await drive.getByText('预约单号').tap()
   const detail = await tree(page, `${order}/drive-detail`)
   await detail.getByText('100%绿电展厅').waitFor()
@@ -93,7 +103,7 @@ it('the dealer of a quote is called once he knows of it', async () => {
 
 it('an empty answer leaves the vehicles that were signed up, with a word about it', async () => {
   const page = await open(`${order}/recycle/recycle-list`, { user: 0 })
-  await page.locator('.signup', { hasText: '川A2B618' }).getByText('查看详情').tap()
+  await page.locator('.order-card', { hasText: '川A2B618' }).getByText('查看详情').tap()
   await (await tree(page, `${order}/recycle/recycle-detail`)).getByText('LUR8C7G04PA000102').waitFor()
   await next({ path: 'getAppAcquireList', data: [] })
   await moment(page)

@@ -80,14 +80,14 @@ it.each<[string, Left]>([
 const vehicle = (page: Page) => page.locator('.owned', { hasText: '川行 C7' })
 
 it.each<[string, Unheard]>([
-  ['a test drive that is called off', { route: `${order}/test-drive`, act: confirm('取消预约'), path: '/cancelReservation', shows: page => page.locator('.drive', { hasText: '岳山 Y9' }).getByText('已取消').waitFor() }],
+  ['a test drive that is called off', { route: `${order}/test-drive`, act: confirm('取消预约'), path: '/cancelReservation', shows: page => page.locator('.order-card', { hasText: '岳山 Y9' }).getByText('已取消').waitFor() }],
   ['the same on its own page', {
     route: `${order}/drive-detail?detail=${record({ appointmentId: 'SJ0004', dealerCode: 'CD001', seriesName: '远山 E5', applyStatus: 17251001 })}`,
     act: confirm('取消预约'),
     path: '/cancelReservation',
     shows: page => page.locator('.drive-title', { hasText: '已取消' }).waitFor(),
   }],
-  ['a service that is called off', { route: `${order}/reservation/list`, act: confirm('取消预约'), path: '/updateMaintenance', shows: page => page.locator('.service-order', { hasText: '已取消' }).first().waitFor() }],
+  ['a service that is called off', { route: `${order}/reservation/list`, act: confirm('取消预约'), path: '/updateMaintenance', shows: page => page.locator('.order-card', { hasText: '已取消' }).first().waitFor() }],
   ['a right that is no longer booked', {
     route: `${order}/otherService/otherService`,
     act: confirm('取消预约', '确认'),

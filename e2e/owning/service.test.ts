@@ -86,7 +86,7 @@ it('a service is booked once, for the owner\'s other vehicle, stands among its o
   await moment(page)
   await page.getByText('维保订单').tap()
   const orders = await tree(page, list)
-  const booked = orders.locator('.service-order', { hasText: '上海Quro用户中心' })
+  const booked = orders.locator('.order-card', { hasText: '上海Quro用户中心' })
   await next({ path: 'updateMaintenance', code: 500, message: '请联系服务商' })
   for (const answer of ['请联系服务商', '取消预约成功']) {
     await moment(page)
@@ -122,12 +122,48 @@ it('a time that the dealer lacks on another day is not booked', async () => {
   expect(await asked('/addMaintenance')).toEqual([])
 })
 
+it('another dealer finds the form as it was, but for the time, and nobody waits for the estimate', async () => {
+  const page = await open(`${dealers}?vin=${vin}`, { user: 0 })
+  await page.getByText('上海Quro用户中心').tap()
+  const booking = await tree(page, form)
+  const row = (key: string) => booking.locator(`#row-${key}`)
+  const choose = async (key: string, entry: string) => {
+    await row(key).tap()
+    await turn(booking, entry)
+  }
+  const travel = async (mileage: string) => {
+    await row('mileage').locator('input').fill(mileage)
+    await row('mileage').locator('input').blur()
+  }
+  await next({ path: 'getAppointmentPeriod', data: [{ RESERVE_DESC: '09:00-10:00' }], times: 2 })
+  await choose('reservationType', '保养预约')
+  await choose('reservationDate', `${new Date().getFullYear() + 1}年`)
+  await moment(page)
+  await choose('reservationPeriod', '09:00-10:00')
+  await travel('20800')
+  await booking.getByText('682.00').waitFor()
+
+  await booking.locator('.service-change').tap()
+  await (await tree(page, dealers)).getByText('上海Quro城市展厅').tap()
+  await booking.locator('.service-name').getByText('上海Quro城市展厅').waitFor()
+  await row('reservationPeriod').getByText('请选择预约时间段').waitFor()
+  expect(await row('mileage').locator('input').inputValue()).toBe('20800')
+  await moment(page)
+  await choose('reservationPeriod', '09:00-10:00')
+  await next({ path: 'queryMaintaince', delay: 30_000 })
+  await next({ path: 'addMaintenance', data: {} })
+  await travel('31000')
+  await booking.locator('.service-button').tap()
+  await at(page, '/pages/common/pay-success')
+  expect(await bodies('/addMaintenance')).toEqual([expect.objectContaining({ dealerCode: 'SH001', reservationPeriod: '09:00-10:00', mileage: '31000', totalAmount: '', maintenanceId: '' })])
+})
+
 it('what is called off on its own page is not offered again, and older orders follow', async () => {
   const rows = Array.from({ length: 20 }, (_, i) => ({ reservationId: `Y${i}`, dealerCode: 'SH001', reservationStatus: 12491003 }))
   await next({ path: 'findRepairAnadMaintenance', data: { rows, total: 21 } })
   await next({ path: 'findRepairAnadMaintenance', data: { rows: [{ ...rows[0], reservationId: '最早的一单' }], total: 21 } })
   const page = await open(list, { user: 0 })
-  const orders = page.locator('.service-order')
+  const orders = page.locator('.order-card')
   await orders.nth(19).waitFor()
   await rested(page)
   await orders.nth(19).scrollIntoViewIfNeeded()
@@ -149,11 +185,12 @@ it('what is called off on its own page is not offered again, and older orders fo
 })
 
 it('the draw gets what it asks for, whole, and without it the orders still show', async () => {
-  await next({ path: 'queryDrawList', code: 500 })
+  await next({ path: 'queryDrawList', code: 500, delay: 30_000 })
   const page = await open(list, { user: 0 })
-  const settled = page.locator('.service-order', { hasText: '已结算' }).first()
+  const settled = page.locator('.order-card', { hasText: '已结算' }).first()
   await settled.waitFor()
   expect(await page.getByText('去抽奖').count()).toBe(0)
+  await expect.poll(async () => (await asked('/queryDrawList')).length).toBe(1)
   await page.reload()
   await page.getByText('去抽奖').tap()
   await at(page, '/pages/webview/webview-person')

@@ -1,5 +1,6 @@
 import type { DictEntry } from '@/services/dictionary'
 import type { Code } from '@/services/records'
+import { onShow } from '@dcloudio/uni-app'
 import { reactive } from 'vue'
 import { inBackground } from '@/services/clients/failure'
 import { queryDictByTypeApi } from '@/services/dictionary'
@@ -11,6 +12,7 @@ export type LabelOf = (type: number, code: Code | null | undefined) => string
 /** Labels for coded values. A page that shows many records asks for them once, for all of them. */
 export function useLabels(...types: number[]): LabelOf {
   const known = reactive<Record<number, DictEntry[]>>({})
-  types.forEach(type => inBackground(async () => known[type] = await queryDictByTypeApi(type)))
+  // What did not come is asked for again when the user is back; the rest lies on the phone.
+  onShow(() => types.forEach(type => inBackground(async () => known[type] = await queryDictByTypeApi(type))))
   return (type, code) => getLabelByCode(code ?? '', known[type] ?? []) ?? ''
 }

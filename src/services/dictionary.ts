@@ -31,11 +31,6 @@ export async function getTypeNameByCode(type: number | string, code: number | st
   return (await queryDictByTypeApi(type)).find(entry => same(entry.code, code))?.value
 }
 
-/** A dictionary as pickers take it. */
-export async function filterCode(type: number | string) {
-  return (await queryDictByTypeApi(type)).map(({ code, value }) => ({ label: value, code }))
-}
-
 /** System parameters: one record for each id, in the order asked, from the id to its text. */
 export const queryParams = main.post.list<Record<string, string>, (number | string)[]>('/app/common/queryParams')
 

@@ -7,7 +7,7 @@ import { useVehicles } from '@/services/vehicles'
 export function useVehicleFilter(first: (vehicles: ReturnType<typeof useVehicles>) => BoundVehicleRecord | null | undefined) {
   const vehicles = useVehicles()
   const vehicle = ref<BoundVehicleRecord | null>()
-  const label = computed(() => vehicle.value === null ? '全部' : vehicle.value?.licenseNo || '选择爱车')
+  const whose = computed(() => vehicle.value === null ? '全部' : vehicle.value?.licenseNo || '选择爱车')
   onUserChange(() => vehicle.value = undefined)
 
   /** The choice, which the first load has to wait for */
@@ -20,5 +20,5 @@ export function useVehicleFilter(first: (vehicles: ReturnType<typeof useVehicles
     return vehicle.value
   }
 
-  return { vehicles, vehicle, label, chosen }
+  return { vehicles, vehicle, whose, chosen }
 }

@@ -2,7 +2,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { went } from '@/test/uni'
 import * as session from '../session'
 import { calculateTimeDifference, processEndTime, targetDateStr } from '../words/dates'
-import { getOrderStatusLabel, idCard } from '../words/texts'
+import { idCard } from '../words/texts'
 import { jubDetailHref } from './links'
 
 beforeEach(() => {
@@ -55,8 +55,4 @@ it.each([['2024-05-01 18:00:00', '2024-05-01'], ['2024-05-01', '2024-05-01'], ['
 
 it.each([['11010119900307123X', true], ['11010119900307123x', false], ['110101199013071234', false], ['1101011990030712345', false]])('%s as an identity number: %s', (text, valid) => {
   expect(idCard(text)).toBe(valid)
-})
-
-it('reads labels of statuses', () => {
-  expect([getOrderStatusLabel('2', [{ code: 2, label: '草稿' }]), getOrderStatusLabel(3, [])]).toEqual(['草稿', ''])
 })

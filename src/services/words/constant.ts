@@ -137,7 +137,7 @@ export const constant = {
   certificate: options(20301001, ['身份证', '军官证', '警官证', '护照', '士兵证', '其他']),
   isLoanType: options(10041001, ['是', '否']),
   purchaseType: options(99241001, ['个人购买', '企业购买']),
-  storeOrderStatus: options(99901001, ['已暂存', '已成交', '已取消']),
+  storeOrderStatus: family(99901001, ['已暂存', '已成交', '已取消']),
 
   // Shop
   goodsProperty: family(61561001, ['权益产品', '配附件', '精品']),

@@ -29,9 +29,6 @@ export function getLabelByCode(code: string | number, list: { code: string | num
   return list.find(item => same(item.code, code))?.value
 }
 
-/** The label of a status, as `constant` lists them. */
-export const getOrderStatusLabel = (code: string | number, list: { code: string | number, label: string }[]) => list.find(item => same(item.code, code))?.label ?? ''
-
 /** A mainland identity number */
 export const idCard = (text: string) => /^[1-9]\d{5}[1-9]\d{3}(?:0\d|1[0-2])(?:[0-2]\d|3[01])\d{3}[\dX]$/.test(text)
 

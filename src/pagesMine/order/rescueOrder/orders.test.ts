@@ -18,6 +18,7 @@ it.each([
   [99081009, 99149999, ['', '-'], ['', '']],
   [undefined, undefined, ['', '-'], ['', '']],
 ])('state %s and service %s read as words, or as what stands for none', (rescueState, serviceType, service, state) => {
-  const rows = rescueRows({ id: 1, rescueState, serviceType }, [{ code: '99081002', label: '救援中' }], [{ code: '99141001', label: '拖车' }])
+  const words: Record<string, string> = { '9908:99081002': '救援中', '9914:99141001': '拖车' }
+  const rows = rescueRows({ id: 1, rescueState, serviceType }, (type, code) => words[`${type}:${code}`] ?? '')
   expect([rows[2], rows[6]].map(({ value, missing }) => [value, missing])).toEqual([service, state])
 })

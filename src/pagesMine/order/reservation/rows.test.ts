@@ -23,6 +23,6 @@ it.each([
 
 it('what the shop has sold is under way without a repair order', () => {
   const order = { reservationId: 'Y1', dealerCode: 'SH001', reservationStatus: 12491005 }
-  const state = (reservationType: number) => reservationRows({ ...order, reservationType, roStatus: 12551001 }, []).pop()?.value
+  const state = (reservationType: number) => reservationRows({ ...order, reservationType, roStatus: 12551001 }, () => '').pop()?.value
   expect([state(17401005), state(17401001)]).toEqual(['进行中', '在修'])
 })

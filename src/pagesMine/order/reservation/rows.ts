@@ -1,23 +1,22 @@
 import type { InfoRow } from '@/components/info-card/info-card.vue'
+import type { LabelOf } from '@/composables/use-labels'
 import type { RepairOrder, ReservationDetailRecord, ReservationRecord } from '@/services/api/reservations'
-import type { DictEntry } from '@/services/dictionary'
 import type { Code } from '@/services/records'
 import { constant, same } from '@/services/words/constant'
 import { add } from '@/services/words/numbers'
-import { getLabelByCode, isEmpty } from '@/services/words/texts'
+import { isEmpty } from '@/services/words/texts'
 
-const nameOf = (code: Code | undefined, names: Record<string, string>) => names[code ?? '']
 /** What the shop has sold is only handed over: no repair order tells how far it is. */
-const stateOf = (type?: Code, roStatus?: Code) => same(type, constant.pickUpOrder) ? '进行中' : nameOf(roStatus, constant.roStatus)
+const stateOf = (type?: Code, roStatus: Code = '') => same(type, constant.pickUpOrder) ? '进行中' : constant.roStatus[Number(roStatus)]
 
-export function reservationRows(order: ReservationRecord, states: DictEntry[]): InfoRow[] {
+export function reservationRows(order: ReservationRecord, label: LabelOf): InfoRow[] {
   const { licenseNo, dealerShortname, reservationId, reservationDate = '', reservationPeriod = '', reservationStatus, roNo, reservationType, roStatus } = order
   return [
     { label: '车牌号', value: licenseNo },
     { label: '服务经销商', value: dealerShortname },
     { label: '预约单号', value: reservationId },
     { label: '预约时间', value: `${reservationDate} ${reservationPeriod}`.trim() },
-    { label: '预约状态', value: getLabelByCode(reservationStatus, states) },
+    { label: '预约状态', value: label(1249, reservationStatus) },
     { label: '服务单号', value: roNo },
     { label: '服务状态', value: stateOf(reservationType, roStatus) },
   ]
@@ -28,8 +27,8 @@ export function bookingRows({ dealerShortname, reservationDate, reservationPerio
   return [
     { label: '预约经销商', value: dealerShortname, missing },
     { label: '预约时间', value: `${reservationDate || '-'} ${reservationPeriod || '-'}` },
-    { label: '预约类型', value: nameOf(reservationType, constant.reservationType), missing },
-    { label: '预约状态', value: nameOf(reservationStatus, constant.reservationStatus), missing },
+    { label: '预约类型', value: constant.reservationType[Number(reservationType)], missing },
+    { label: '预约状态', value: constant.reservationStatus[Number(reservationStatus)], missing },
     { label: '预约维保里程', value: mileage, missing },
   ]
 }

@@ -13,6 +13,8 @@ const TRADE_IN_PENDING = 98071002
 const CONTRACT_READY = 90361001
 const VEHICLE_FOUND = 99091002
 
+export const awaitsPayment = ({ orderStatus }: CarOrderRecord) => [status.intentionDue, status.depositDue].some(code => same(orderStatus, code))
+
 /** A deposit comes back within a day and before the contract, intention money at any time. */
 function refundable({ orderStatus, bigDepositAmount, smallDepositAmount, orderTime, contractStatuus }: CarOrderRecord, now: number): boolean {
   if (same(orderStatus, status.depositDue))

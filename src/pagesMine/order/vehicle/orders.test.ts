@@ -58,6 +58,9 @@ const rowsOf = (view: typeof largeDeposit, order: Partial<CarOrderRecord>) => vi
 it('a price names its parts, and intention money shows only without a deposit', () => {
   const rows = rowsOf(largeDeposit, { orderAmount: 279900, itemList: [{ id: 1, itemName: '赤铜', itemAmount: 5000.5 }], paidAmount: '5000' })
   expect(rows).toEqual(expect.arrayContaining([['订单总价', '¥279,900'], ['赤铜', '￥5,000.5'], ['实付款', '¥ 5,000']]))
+  // What is due is not paid yet.
+  const due = { bigDepositAmount: 5000, paidAmount: 5000 }
+  expect([99071010, '99071011', 99071002].map(orderStatus => rowsOf(largeDeposit, { ...due, orderStatus }).flatMap(([name, value]) => ['已付定金', '实付款'].includes(name!) ? [value] : []))).toEqual([['¥0', '¥ 0'], ['¥0', '¥ 0'], ['¥5,000', '¥ 5,000']])
   expect(rowsOf(smallDeposit, {})).toContainEqual(['下订金额', '¥0'])
   expect(rowsOf(smallDeposit, { bigDepositAmount: 5000, smallDepositAmount: 2000 }).map(([name]) => name)).not.toContain('下订金额')
 })

@@ -1,12 +1,14 @@
 import type { InfoRow } from '@/components/info-card/info-card.vue'
 import type { LabelOf } from '@/composables/use-labels'
 import type { CarOrderRecord } from '@/services/api/car-orders'
+import type { Code } from '@/services/records'
 import { constant, same, YES } from '@/services/words/constant'
 import { format_money } from '@/services/words/numbers'
+import { awaitsPayment } from './offers'
 
 export interface Section { title?: string, fold?: boolean, rows: (InfoRow | false)[] }
 /** What a page tells of an order, and the dictionaries that it needs for that */
-export interface OrderView { dictionaries: number[], sections: (order: CarOrderRecord, label: LabelOf) => Section[] }
+export interface OrderView { dictionaries: number[], stepwise?: boolean, sections: (order: CarOrderRecord, label: LabelOf) => Section[] }
 
 export const withLargeDeposit = ({ isAppoint }: CarOrderRecord) => same(isAppoint, YES)
 
@@ -25,7 +27,10 @@ function payment({ orderType, orderingType, orderTime, orderingTime }: CarOrderR
     { label: '支付时间', value: orderTime || orderingTime },
   ]
 }
-const paid = ({ paidAmount }: CarOrderRecord): Section => ({ rows: [{ label: '实付款', value: `¥ ${format_money(paidAmount)}`, warn: true }] })
+
+/** As long as the first payment is due, the amounts tell what it comes to. */
+const received = (order: CarOrderRecord, amount?: Code) => format_money(awaitsPayment(order) ? 0 : amount)
+const paid = (order: CarOrderRecord): Section => ({ rows: [{ label: '实付款', value: `¥ ${received(order, order.paidAmount)}`, warn: true }] })
 
 export const smallDeposit: OrderView = {
   dictionaries: [9907, 9755, 2030],
@@ -48,6 +53,7 @@ export const smallDeposit: OrderView = {
 }
 
 export const largeDeposit: OrderView = {
+  stepwise: true,
   dictionaries: [9036, 9907, 9909, 9755, 9924, 2030, 1004],
   sections: (order, label) => [
     { title: '订单信息', rows: [
@@ -63,7 +69,7 @@ export const largeDeposit: OrderView = {
       { label: 'VIN', value: order.vin },
     ] },
     { title: '付款信息', fold: true, rows: [
-      { label: '已付定金', value: `¥${format_money(order.bigDepositAmount)}` },
+      { label: '已付定金', value: `¥${received(order, order.bigDepositAmount)}` },
       { label: '待支付尾款', value: `¥${format_money(order.finalAmount)}` },
       ...payment(order, label),
     ] },
