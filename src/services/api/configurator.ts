@@ -140,5 +140,5 @@ export interface SalesConsultant { USER_ID: string, EMPLOYEE_NAME: string }
 export const getEmployeeApi = main.get.list<SalesConsultant, { dealerCode: string }>('/vehicleBinding/getEmployeeMessageByDealerList')
 
 /** `pageUrl` is the gateway's page for this order. */
-export const orderBookApi = main.post<{ id: Code, pageUrl: string }>('/orderBook/{apiVersion}/orderBook', {}, 'id', 'pageUrl')
+export const orderBookApi = main.post<{ id: Code, pageUrl?: string }>('/orderBook/{apiVersion}/orderBook', {}, 'id')
 export const certainBookApi = main.post<{ id: Code, tradeId: string, orderNum: string }>('/orderBook/{apiVersion}/certainBook', {}, 'id', 'orderNum', 'tradeId')
