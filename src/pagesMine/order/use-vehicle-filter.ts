@@ -1,5 +1,5 @@
 import type { BoundVehicleRecord } from '@/services/api/vehicles'
-import { computed, ref } from 'vue'
+import { ref } from 'vue'
 import { onUserChange } from '@/composables/user-change'
 import { useVehicles } from '@/services/vehicles'
 
@@ -7,7 +7,6 @@ import { useVehicles } from '@/services/vehicles'
 export function useVehicleFilter(first: (vehicles: ReturnType<typeof useVehicles>) => BoundVehicleRecord | null | undefined) {
   const vehicles = useVehicles()
   const vehicle = ref<BoundVehicleRecord | null>()
-  const whose = computed(() => vehicle.value === null ? '全部' : vehicle.value?.licenseNo || '选择爱车')
   onUserChange(() => vehicle.value = undefined)
 
   /** The choice, which the first load has to wait for */
@@ -20,5 +19,5 @@ export function useVehicleFilter(first: (vehicles: ReturnType<typeof useVehicles
     return vehicle.value
   }
 
-  return { vehicles, vehicle, whose, chosen }
+  return { vehicles, vehicle, chosen }
 }
