@@ -61,7 +61,7 @@ it('help is called within seconds, however long the picture takes', async () => 
   // Uploads leave, and nothing comes back.
   const swallowed = page.waitForRequest('**/files')
   await page.route('**/files', () => {})
-  await page.locator('.pictures-add').tap()
+  await page.locator('.tile-add').tap()
   await swallowed
   await page.getByText('正在添加').waitFor()
   await page.locator('#row-rescueAddress').tap()
