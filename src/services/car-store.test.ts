@@ -6,8 +6,10 @@ const sku = { specsPrice: 30, integral: 130 }
 it.each([
   ['money', 99891001, sku, {}, { cash: 3000 }],
   ['money with something off', 99891004, { ...sku, discountAmount: '12.35' }, {}, { cash: 1235, cashBefore: 3000 }],
+  ['money of a vehicle that pays more', 99891001, { ...sku, discountAmount: 36 }, {}, { cash: 3600 }],
   ['points', 99891002, sku, {}, { points: 130 }],
   ['points for a lower price', '99891002', { ...sku, discountAmount: 12.35 }, {}, { points: 124, pointsBefore: 130 }],
+  ['points for a higher price', 99891002, { ...sku, discountAmount: 14 }, {}, { points: 140 }],
   ['points as they are listed', 99891002, { ...sku, discountAmount: 12.35 }, { listed: true }, { points: 130 }],
   ['either', 99891003, { ...sku, discountAmount: 20 }, {}, { cash: 2000, points: 200 }],
   ['either, paid with points', 99891003, sku, { inPoints: true }, { points: 130 }],

@@ -39,12 +39,13 @@ export const pointsOf = ({ discountAmount, integral }: Priced) => isEmpty(discou
 
 export function storePrice(goods: Priced, { starting, listed, inPoints }: Flags = {}): Price {
   const { payType, discountAmount, specsPrice, specialPrice, integral } = goods
-  const list = specsPrice ?? specialPrice
-  const less = !isEmpty(discountAmount) && fen(discountAmount) !== fen(list)
-  const money: Price = { cash: fen(isEmpty(discountAmount) ? list ?? 0 : discountAmount), cashBefore: less && !isEmpty(list) ? fen(list) : undefined, starting, grouped: true }
+  const list = fen(specsPrice ?? specialPrice ?? 0)
+  const cash = isEmpty(discountAmount) ? list : fen(discountAmount)
+  // Some vehicles pay more than what is listed.
+  const money: Price = { cash, cashBefore: cash < list ? list : undefined, starting, grouped: true }
   const points = listed ? Number(integral ?? 0) : pointsOf(goods)
   if (same(payType, IN_POINTS))
-    return { points, pointsBefore: isEmpty(integral) || points === Number(integral) ? undefined : Number(integral) }
+    return { points, pointsBefore: points < Number(integral) ? Number(integral) : undefined }
   if (!same(payType, IN_EITHER))
     return money
   if (inPoints === undefined)

@@ -51,8 +51,8 @@ export interface CarStoreSums {
 }
 
 /** The cart asks before anybody has said how he pays. */
-export const getSumPrices = main.post<CarStoreSums, CarStoreSumQuestion | { items: Omit<CarStoreOrderItem, 'productNo'>[] }>('/commodity/{apiVersion}/shopCart/getSumPrices', {}, 'actualPaymentAmount')
-export const getSumPricesNew2 = main.post<CarStoreSums, CarStoreSumQuestion & { vin: string }>('/commodity/{apiVersion}/shopCart/getSumPricesNew', {}, 'sumPrices', 'actualPaymentAmount')
+export const getSumPrices = main.post<CarStoreSums, CarStoreSumQuestion | { items: Omit<CarStoreOrderItem, 'productNo'>[] }>('/commodity/{apiVersion}/shopCart/getSumPrices', { sumIntegral: 0 }, 'actualPaymentAmount')
+export const getSumPricesNew2 = main.post<CarStoreSums, CarStoreSumQuestion & { vin: string }>('/commodity/{apiVersion}/shopCart/getSumPricesNew', { sumIntegral: 0 }, 'sumPrices', 'actualPaymentAmount')
 
 export const getUserAllAddress = main.get.list<CarStoreAddressRecord, { userId?: Code }>('/mall/user/{apiVersion}/getUserAllAddress/{userId}')
 export const getUserAllAddressDefault = main.get.list<CarStoreAddressRecord, { userId?: Code, isDefault: '10041001' }>('/mall/user/{apiVersion}/getUserAllAddress/{userId}/{isDefault}')

@@ -50,7 +50,7 @@ export async function placeOrder(order: Order, wishes: { orderRemark: string, de
   }
   const request = {
     userId: user.value.id,
-    addressId: address.value.addrId,
+    addressId: address.data.addrId,
     ...wishes,
     orderDetail: lines.value.map(line => ({
       commodityId: line.commodityId,

@@ -3,7 +3,7 @@ import type { CarStoreEquityInfo, CarStoreVehiclePrice, CarStoreVehicleRecord } 
 import type { CarStoreAddressRecord, CarStoreOrderItem } from '@/services/api/car-store-checkout'
 import type { Code } from '@/services/records'
 import { computed, ref, shallowRef } from 'vue'
-import { latest } from '@/composables/latest'
+import { useLoad } from '@/composables/use-load'
 import { getApplicationsApi, queryDiscountedPriceByVin, queryEquityInformation } from '@/services/api/car-store'
 import { getSpecsByIds, getUserAllAddressDefault } from '@/services/api/car-store-checkout'
 import { myCountApiV2 } from '@/services/api/mine'
@@ -19,37 +19,32 @@ const { isTrue, isFalse } = constant
 /** An order before it is made: its goods, whom and what they are for, and how they are paid. */
 export function useOrder() {
   const own = shallowRef<ConfirmLine[]>([])
-  /** Unknown as long as the vehicle's prices have not come */
-  const specials = shallowRef<Record<string, CarStoreVehiclePrice | null>>()
+  /** What each line costs for the vehicle, where that is something special. As long as nobody knows, nothing is ordered. */
+  const specials = useLoad(async (vin: string): Promise<Record<string, CarStoreVehiclePrice | null>> =>
+    Object.fromEntries(await Promise.all((vin ? own.value : []).map(async ({ id }) => [id, await queryDiscountedPriceByVin({ specsId: id, vin })] as const))))
   const inPoints = ref<Record<string, boolean>>({})
   const benefits = shallowRef<(CarStoreEquityInfo | undefined)[]>([])
   const vehicle = shallowRef<Partial<CarStoreVehicleRecord>>({})
-  const address = shallowRef<Partial<CarStoreAddressRecord>>({})
+  /** The one that was chosen, or the user's default */
+  const address = useLoad(async (chosen?: Partial<CarStoreAddressRecord>) =>
+    chosen ?? (await getUserAllAddressDefault({ userId: user.value.id, isDefault: '10041001' }))[0] ?? {}, {})
   const available = ref(0)
   const deduction = shallowRef<Deduction>({ off: false })
 
   // Each vehicle begins with the line's own price.
-  const lines = computed(() => own.value.map(line => ({ ...pricedFor(line, specials.value?.[line.id]), inPoints: Boolean(inPoints.value[line.id]) })))
+  const lines = computed(() => own.value.map(line => ({ ...pricedFor(line, specials.data?.[line.id]), inPoints: Boolean(inPoints.value[line.id]) })))
   const isBenefit = computed(() => own.value.some(({ commodityProperty }) => same(commodityProperty, BENEFIT)))
   const points = computed(() => deducted(lines.value, available.value, deduction.value))
 
   /** What the sums and the order are told alike */
   const payment = computed(() => ({ noUsePointsForDeduction: deduction.value.off ? isTrue : isFalse, consumptionPoints: points.value.used }))
-  const { sums, current, settled } = useSums(() => lines.value.length && specials.value
+  const { sums, current, settled } = useSums(() => lines.value.length && specials.data
     ? { vin: vehicle.value.VIN || undefined, items: lines.value.map(({ id, num, productNo, shopId, inPoints }) => ({ id, num, productNo, shopId, usePointsForDeduction: inPoints ? isTrue : isFalse })), ...payment.value }
     : undefined)
 
-  const askSpecials = latest((vin: string) => Promise.all((vin ? own.value : []).map(async ({ id }) => [id, await queryDiscountedPriceByVin({ specsId: id, vin })] as const)))
-  let pricing: Promise<unknown> = Promise.resolve()
-
   function setVehicle(chosen: Partial<CarStoreVehicleRecord> = {}) {
     vehicle.value = chosen
-    specials.value = undefined
-    pricing = askSpecials(chosen.VIN ?? '').then(found => specials.value = Object.fromEntries(found)).catch((reason) => {
-      specials.value = {}
-      if (reason instanceof Failure)
-        reason.tell()
-    })
+    return specials.begin(chosen.VIN ?? '')
   }
 
   async function readBenefits() {
@@ -69,9 +64,7 @@ export function useOrder() {
     benefits.value = ordered.map(({ id }) => found[itemOf(id)])
     available.value = Number(counters.myCanUsePoint ?? 0)
     own.value = ordered.map(sku => ({ ...sku, num: Number(items[itemOf(sku.id)].num), shopId: items[itemOf(sku.id)].shopId ?? '' }))
-    setVehicle(vehicles[0])
-    if (!isBenefit.value)
-      address.value = (await orElse(getUserAllAddressDefault({ userId: user.value.id, isDefault: '10041001' }), []))[0] ?? {}
+    await Promise.all([setVehicle(vehicles[0]), isBenefit.value || address.load()])
   }
 
   return {
@@ -80,6 +73,7 @@ export function useOrder() {
     readBenefits,
     vehicle,
     setVehicle,
+    specials,
     address,
     available,
     deduction,
@@ -91,7 +85,13 @@ export function useOrder() {
     load,
     payInPoints: (id: Code, wanted: boolean) => inPoints.value = { ...inPoints.value, [id]: wanted },
     /** The sums of what the page shows, once every price of it is known */
-    settled: () => pricing.then(settled),
+    async settled() {
+      if (!specials.data)
+        await specials.again()
+      if (!specials.data)
+        throw new Failure('', true)
+      return settled()
+    },
   }
 }
 
