@@ -1,7 +1,8 @@
+import type { CarStoreOrderRecord } from '@/services/api/car-store-checkout'
 import type { CarStoreOrderRow } from '@/services/api/car-store-orders'
 import { afterEach, expect, it, vi } from 'vitest'
 import { expiredPoints } from './after-sale'
-import { countdownOf, offersOf, rowState, tabsOf } from './order-states'
+import { countdownOf, isPaid, recordState, rowState, tabsOf } from './order-states'
 
 const now = Date.parse('2027-03-05T12:00:00Z')
 const MINUTE = 60_000
@@ -27,18 +28,7 @@ it.each<[string, string | number | undefined, string]>([
   expect(countdownOf({ createdAt }, now)).toBe(shown)
 })
 
-it.each([
-  [{ status: 61600001, waiting: true }, ['取消订单', '去支付']],
-  [{ status: '61600001', waiting: false }, ['去支付']],
-  [{ status: 61600002, waiting: true, benefit: true, returnable: true, invoiced: true }, []],
-  [{ status: 61600005, benefit: true }, ['查看权益']],
-  [{ status: 61600005 }, []],
-  [{ status: '61600005', returnable: true, invoiced: true }, ['售后申请', '查看发票']],
-  [{ status: 61600005, returnable: false, invoiced: true }, ['查看发票']],
-])('%o offers %o', (state, offers) => {
-  expect(offersOf(state)).toEqual(offers)
-})
-
+const row: CarStoreOrderRow = { orderNo: '1', status: '', commodityName: '', payCost: 0 }
 const tabs = tabsOf([{ 61600005: { 3: '已完成' }, 61600001: { 1: '待付款' } }])
 
 it.each<[Partial<CarStoreOrderRow>, string]>([
@@ -51,7 +41,34 @@ it.each<[Partial<CarStoreOrderRow>, string]>([
   [{ status: 61600005 }, '已完成'],
   [{ status: 61600004 }, '--'],
 ])('%o reads %s', (order, label) => {
-  expect(rowState({ orderNo: '1', status: '', commodityName: '', payCost: 0, ...order }, tabs, { now }).label).toBe(label)
+  expect(rowState({ ...row, ...order }, tabs, { now }).label).toBe(label)
+})
+
+it.each<[string, Partial<CarStoreOrderRow>, string[]]>([
+  ['in time', { status: 61600001, createdAt: text(10) }, ['取消订单', '去支付']],
+  ['too late', { status: '61600001', createdAt: text(35) }, ['去支付']],
+  ['cancelled', { status: 61600002, commodityProperty: 61561001 }, []],
+  ['a benefit', { status: 61600005, commodityProperty: 61561001 }, ['查看权益']],
+  ['completed', { status: 61600005 }, []],
+])('in the list an order that is %s offers what the list can do', (_, order, offers) => {
+  expect(rowState({ ...row, ...order }, tabs, { now }).offers).toEqual(offers)
+})
+
+it.each<[string, Partial<CarStoreOrderRecord>, string[]]>([
+  ['unpaid', { status: 61600001, isInvoicing: '1' }, []],
+  ['completed', { status: '61600005' }, ['售后申请']],
+  ['invoiced', { status: 61600005, isInvoicing: '1' }, ['售后申请', '查看发票']],
+  ['kept', { status: 61600005, isInvoicing: 1, orderDetail: [{ commodityName: '', quantity: 1 }, { commodityName: '', quantity: 1, isCancelOrders: '99811005' }] }, ['查看发票']],
+])('an order\'s own page offers, once it is %s, what that page can do', (_, order, offers) => {
+  expect(recordState({ orderNo: '1', status: '', orderDate: '', totalCost: 0, payCost: 0, orderDetail: [], ...order }).offers).toEqual(offers)
+})
+
+it.each([
+  [[61600001, '61600002'], false],
+  [['61600003', 61600004, 61600005, 61600007, 61600009], true],
+  [['', '0', 61600006, 99], undefined],
+])('of the states %o it is said to be paid: %s', (states, paid) => {
+  expect(states.map(isPaid)).toEqual(states.map(() => paid))
 })
 
 it('the tabs stand in the order of their codes', () => {

@@ -51,28 +51,14 @@ export function countdownOf({ createdAt, orderCreateTime, createTime }: Made, no
   return made > 0 && left < 1 ? '' : `00:${String(left).padStart(2, '0')}后取消订单`
 }
 
-interface State {
-  status: Code
-  /** It can still be paid in time. */
-  waiting?: boolean
-  benefit?: boolean
-  returnable?: boolean
-  invoiced?: boolean
-}
+/** Whether an order is paid, as far as its status tells. One that has no name says nothing. */
+export const isPaid = (status: Code) => constant.mallOrderStatus[Number(status)] ? ![UNPAID, CANCELLED].some(unpaid => same(unpaid, status)) : undefined
 
-export type Offer = '取消订单' | '去支付' | '查看权益' | '售后申请' | '查看发票'
+/** What can be done with an order in the list, and what on its own page */
+export type RowOffer = '取消订单' | '去支付' | '查看权益'
+export type RecordOffer = '售后申请' | '查看发票'
 
-/** What the user can do. Even an order whose time is over can be paid. */
-export function offersOf({ status, waiting, benefit, returnable, invoiced }: State): Offer[] {
-  const offers: [Offer, boolean | undefined][] = [
-    ['取消订单', same(status, UNPAID) && waiting],
-    ['去支付', same(status, UNPAID)],
-    ['查看权益', same(status, COMPLETED) && benefit],
-    ['售后申请', same(status, COMPLETED) && returnable],
-    ['查看发票', same(status, COMPLETED) && invoiced],
-  ]
-  return offers.flatMap(([offer, made]) => made ? offer : [])
-}
+const made = <T>(...offers: [offer: T, made: boolean][]) => offers.flatMap(([offer, made]) => made ? offer : [])
 
 export interface OrderTab { key: string, label: string }
 
@@ -97,7 +83,9 @@ export function rowState(order: CarStoreOrderRow, tabs: OrderTab[], clock: Clock
     : same(status, RETURNING)
       ? same(returnState, REJECTED) ? '已处理' : constant.returnStatus[Number(returnState)]
       : tabs.find(({ key }) => same(key, status))?.label
-  return { countdown, label: label ?? '--', offers: offersOf({ status, waiting: Boolean(countdown), benefit: same(commodityProperty, BENEFIT) }) }
+  // Even an order whose time is over can be paid.
+  const offers = made<RowOffer>(['取消订单', Boolean(countdown)], ['去支付', same(status, UNPAID)], ['查看权益', same(status, COMPLETED) && same(commodityProperty, BENEFIT)])
+  return { countdown, label: label ?? '--', offers }
 }
 
 const messages: Record<string, string> = {
@@ -110,10 +98,10 @@ const messages: Record<string, string> = {
 
 /** An order on its own page */
 export function recordState({ status, returnStatus, isInvoicing, orderDetail }: CarStoreOrderRecord) {
-  const returning = same(status, RETURNING)
+  const [returning, completed] = [same(status, RETURNING), same(status, COMPLETED)]
   return {
     label: (returning ? constant.returnStatus[Number(returnStatus)] : constant.mallOrderStatus[Number(status)]) ?? '--',
     message: returning ? messages[String(returnStatus)] : undefined,
-    offers: offersOf({ status, returnable: !orderDetail.some(({ isCancelOrders }) => same(isCancelOrders, KEPT)), invoiced: same(isInvoicing, 1) }),
+    offers: made<RecordOffer>(['售后申请', completed && !orderDetail.some(({ isCancelOrders }) => same(isCancelOrders, KEPT))], ['查看发票', completed && same(isInvoicing, 1)]),
   }
 }
