@@ -152,7 +152,7 @@ it('a price for one vehicle ends with it, and two taps make one order, for sums 
   await moment(page)
   await button(page, '确认支付').tap()
   await at(page, '/pagesCar/store/pay-webview')
-  expect((await asked('/quickOrder')).map(({ body }) => [body.clientType, body.billType])).toEqual([['44', 'VHLMALL']])
+  expect((await asked('/quickOrder')).map(({ body }) => [body.clientType, body.billType])).toEqual([[44, 'VHLMALL']])
   await page.frameLocator('iframe').getByText('支付', { exact: true }).click()
   await at(page, '/pagesCar/store/pay-success')
   await page.getByText('恭喜您成功购买四季养护权益包').waitFor()
@@ -174,6 +174,20 @@ it('a lost answer makes nobody order or pay twice', async () => {
   const result = await open('/pagesCar/store/pay-success?orderNo=VM1', { user: owner })
   await result.getByText('网络异常？').waitFor()
   expect(await result.getByText('未支付').count()).toBe(0)
+})
+
+it('nothing is ordered before the vehicle\'s prices are there', async () => {
+  await next({ path: '/queryDiscountedPriceByVin', code: 500, message: '系统繁忙', times: 2 })
+  const page = await confirmation(owner, ['7030', 2])
+  await page.getByText('商品价格加载失败').waitFor()
+  expect(await page.locator('.ordered', { hasText: '￥' }).count()).toBe(0)
+  await page.locator('.agreement').tap()
+  await submit(page)
+  await toast(page, '系统繁忙')
+  expect([await orders(), await sums()]).toEqual([[], []])
+  await submit(page)
+  await page.locator('.pay-amount', { hasText: '48' }).waitFor()
+  expect((await orders()).map(({ body }) => body.orderDetail[0].discountAmount)).toEqual([24])
 })
 
 it('whoever leaves while his order is on its way hears of it', async () => {

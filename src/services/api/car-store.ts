@@ -45,6 +45,8 @@ export interface CarStoreImageRecord {
   /** 99801002 above the goods, 99801003 in their description, 99801005 a film, 99801006 its cover */
   imgType: Code
   imgPath: string
+  /** The goods that it leads to */
+  commodityId?: Code
 }
 
 export interface CarStoreSkuRecord {

@@ -4,8 +4,8 @@ import { config } from '../config'
 
 interface QuickOrder {
   tradeId?: string
-  /** The channel: 44 or 40 */
-  clientType: string
+  /** The channel: 44 or 40, a number for the accessory store */
+  clientType: Code
   billType: string
   /** Where the gateway leads when it is done */
   goodsUrl: string

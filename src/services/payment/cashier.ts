@@ -44,7 +44,7 @@ function payWithWechat({ billType, orderId, orderNum, topicId, tradeId, amount, 
 }
 
 async function payAtGateway({ billType = '', orderId, orderNum, topicId, tradeId }: Payment, clientType: string) {
-  const answer = await quickOrderApi({ tradeId, clientType, billType, goodsUrl: waitingPage({ billType, orderNo: orderNum }), payDevice: 1 })
+  const answer = await quickOrderApi({ tradeId, clientType: billType === 'VHLMALL' ? Number(clientType) : clientType, billType, goodsUrl: waitingPage({ billType, orderNo: orderNum }), payDevice: 1 })
   const src = answer?.data?.reqUrl
   if (!src)
     throw new Failure(answer?.message || '支付异常')
