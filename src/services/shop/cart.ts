@@ -1,10 +1,11 @@
 import type { Ref } from 'vue'
 import type { CartLineRecord } from '../api/shop'
 import { defineStore } from 'pinia'
-import { computed, shallowRef } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import { stillThere } from '@/platform/presence'
 import { checkSKUStock, createCart, findCart, getProductPageApi, saveCart } from '../api/shop'
 import { Failure, inBackground, orElse } from '../clients/failure'
+import { digest } from '../clients/signing'
 import { open } from '../navigation'
 import { onSessionEnd } from '../session'
 import { same } from '../words/constant'
@@ -12,10 +13,9 @@ import { readJson } from '../words/texts'
 import { addLines, isOff, refreshLine, skuOf } from './cart-lines'
 import { currentShopUser, shopUser } from './user'
 
-/** Where a guest's cart waits for him, and for his login. */
+/** Where a guest's cart waits for him, and for his login. `sent` is the cart in which it has gone to the server since. */
 const guestKey = 'car'
-
-const guestLines = (): CartLineRecord[] => uni.getStorageSync(guestKey)?.carList ?? []
+const guest = (): { carList?: CartLineRecord[], sent?: string } => uni.getStorageSync(guestKey) || {}
 
 async function refresh(lines: CartLineRecord[]): Promise<CartLineRecord[]> {
   if (!lines.length)
@@ -45,6 +45,8 @@ export const useCartStore = defineStore('cart', () => {
   const lines = computed<CartLineRecord[]>(() => changes.value.reduce((all, change) => change(all), known.value.lines))
   /** What is bought at once, past the cart. The checkout takes it, and drops it when it closes. */
   const buyNow = shallowRef<CartLineRecord>()
+  /** What was put in before the login is still on this phone alone. */
+  const unsaved = ref(false)
   const count = computed(() => lines.value.reduce((sum, line) => sum + (skuOf(line).checkNum || 1), 0))
 
   let last: Promise<unknown> = Promise.resolve()
@@ -63,13 +65,17 @@ export const useCartStore = defineStore('cart', () => {
   async function read(): Promise<Cart> {
     const user = await currentShopUser()
     if (!user)
-      return known.value = { lines: guestLines() }
+      return known.value = { lines: guest().carList ?? [] }
     const { queryResult: { list: [cart] } } = await findCart({ userId: user.id })
     const stored = readJson<CartLineRecord[] | undefined>(cart?.productInfo || '[]', undefined)
     // Taken for an empty cart, the next save would wipe it out.
     if (!stored)
       throw new Failure('购物车数据异常，请稍后再试')
-    const fresh = { owner: user.id, id: cart?.id, lines: await refresh(stored) }
+    const { carList = [], sent } = guest()
+    const handedOver = digest(cart?.productInfo ?? '') === sent
+    if (handedOver)
+      uni.removeStorageSync(guestKey)
+    const fresh = { owner: user.id, id: cart?.id, lines: await refresh(handedOver ? stored : addLines(stored, carList.reverse())) }
     // Whoever has logged in meanwhile gets his own.
     return shopUser()?.id === user.id ? known.value = fresh : read()
   }
@@ -78,14 +84,18 @@ export const useCartStore = defineStore('cart', () => {
     const productInfo = JSON.stringify(lines)
     if (!owner)
       return uni.setStorageSync(guestKey, { carList: lines })
+    const { carList } = guest()
+    if (carList)
+      uni.setStorageSync(guestKey, { carList, sent: digest(productInfo) })
     try {
       await (id ? saveCart({ id, productInfo }) : createCart({ userId: owner, productInfo }))
     }
     catch (reason) {
       // Saved without a word of it, the same pieces would be added once more.
-      if (!(reason instanceof Failure) || !reason.unheard || (await findCart({ userId: owner })).queryResult.list[0]?.productInfo !== productInfo)
+      if (!(reason instanceof Failure) || !reason.unheard || (await orElse(findCart({ userId: owner }), undefined))?.queryResult.list[0]?.productInfo !== productInfo)
         throw reason
     }
+    uni.removeStorageSync(guestKey)
   }
 
   async function write(change: Change) {
@@ -97,19 +107,13 @@ export const useCartStore = defineStore('cart', () => {
       known.value = changed
   }
 
-  /** After a login the guest's lines join those that the user had, the newest first. */
-  async function handOver() {
-    const waiting = shopUser() ? guestLines() : []
-    if (!waiting.length)
-      return
-    await write(mine => addLines(mine, waiting.reverse()))
-    uni.removeStorageSync(guestKey)
-  }
-
-  /** Reads the cart. When that fails, what was known stays. */
+  /**
+   * Reads the cart. When that fails, what was known stays. After a login a guest's lines stand among those that the user
+   * had, the newest first, and are saved with them.
+   */
   const getCarApi = () => inTurn(async () => {
-    await orElse(handOver(), undefined)
-    await read()
+    const cart = await read()
+    unsaved.value = Boolean(cart.owner && guest().carList) && await orElse(save(cart).then(() => false), true)
   })
 
   /** Changes the cart and settles once it is saved. What shows changes at once, and is taken back if the server refuses. */
@@ -147,5 +151,5 @@ export const useCartStore = defineStore('cart', () => {
   }
 
   // The types of the store lose those of computed values.
-  return { lines: lines as Ref<CartLineRecord[]>, count: count as Ref<number>, buyNow, getCarApi, updateCar, checkSKUBuy, checkOut }
+  return { lines: lines as Ref<CartLineRecord[]>, count: count as Ref<number>, buyNow, unsaved, getCarApi, updateCar, checkSKUBuy, checkOut }
 })

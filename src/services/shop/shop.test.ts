@@ -98,8 +98,8 @@ describe('the cart', () => {
   let hold = ''
   let release = () => {}
   let refuse = ''
-  /** The same, where the answer never comes */
-  let lose = ''
+  /** Parts of the paths whose answers never come, each of them once and in this order */
+  let lose: string[] = []
   let answerProducts = [product]
   const shopOk = (list: unknown[]) => ({ code: 10000, queryResult: { list, total: list.length } })
   const tick = () => new Promise(done => setTimeout(done, 5))
@@ -116,7 +116,7 @@ describe('the cart', () => {
     asked = []
     hold = ''
     refuse = ''
-    lose = ''
+    lose = []
     answerProducts = [product]
     answerRequests(async ({ url, data }) => {
       const path = url.split('/').slice(-2).join('/')
@@ -132,8 +132,10 @@ describe('the cart', () => {
         server = [{ id: data.id, productInfo: data.productInfo }]
       if (path === 'quroGoodsCar/create')
         server = [{ id: 91, productInfo: data.productInfo }]
-      if (lose && path.includes(lose))
+      if (lose.length && path.includes(lose[0])) {
+        lose.shift()
         throw new Error('request:fail timeout')
+      }
       return shopOk({ 'quroGoodsCar/findList': cart, 'product/findPage': answerProducts, 'getUserByToken': [{ userId: 7, token: 't7' }] }[path.replace(/^.*(?=getUserBy)/, '')] ?? [])
     })
   })
@@ -154,20 +156,26 @@ describe('the cart', () => {
     refuse = 'update'
     await cart.getCarApi()
     expect([kept(), uni.getStorageSync('car').carList.length]).toEqual([[[2, 1]], 3])
+    // What he was about to pay for stays in sight.
+    expect([cart.count, cart.unsaved]).toEqual([5, true])
     refuse = ''
     await cart.getCarApi()
-    expect([kept(), uni.getStorageSync('car'), cart.count]).toEqual([[[3, 1], [1, 2], [2, 2]], '', 5])
+    expect([kept(), uni.getStorageSync('car'), cart.count, cart.unsaved]).toEqual([[[3, 1], [1, 2], [2, 2]], '', 5, false])
   })
 
-  it('takes a guest\'s lines in once, also where nobody hears that they are saved', async () => {
-    const cart = useCartStore()
-    await cart.updateCar(lines => addLines(lines, [line(small, 2)]))
+  it.each([
+    ['nobody hears that they are saved', ['update']],
+    ['the cart cannot be asked either', ['update', 'findList']],
+  ])('takes a guest\'s lines in once, also where %s', async (_, paths) => {
+    await useCartStore().updateCar(lines => addLines(lines, [line(small, 2)]))
     logIn()
-    lose = 'update'
+    lose = [...paths]
+    await useCartStore().getCarApi()
+    // The app may have been closed since.
+    setActivePinia(createPinia())
+    const cart = useCartStore()
     await cart.getCarApi()
-    lose = ''
-    await cart.getCarApi()
-    expect([kept(), cart.count]).toEqual([[[1, 2], [2, 1]], 3])
+    expect([kept(), cart.count, uni.getStorageSync('car'), lose]).toEqual([[[1, 2], [2, 1]], 3, '', []])
   })
 
   it('is read before the first write, and the write fails with it', async () => {
