@@ -9,6 +9,6 @@ const pageSize = 10
 export function useSelection(id: () => number | string | undefined): PagedList<ShopProductRecord> {
   return usePagedList(async (pageNum) => {
     const { queryResult: { list, total } } = await getProductSpuByProductSelectApi({ productSelectId: id(), pageNum, pageSize })
-    return { rows: list, total: Number.isFinite(total) || list.length === pageSize ? total : (pageNum - 1) * pageSize + list.length }
+    return { rows: list, total: total ?? (list.length < pageSize ? (pageNum - 1) * pageSize + list.length : undefined) }
   }, pageSize)
 }

@@ -54,7 +54,9 @@ export function useSearch(track: ReturnType<typeof useTrack>) {
     }
 
     await Promise.all(kinds.map(async (kind, place) => {
-      const { rows, total = rows.length } = await kind.ask({ numb: 1, size: kind.first ?? 5, param: { ...filter } }).catch((reason) => {
+      const size = kind.first ?? 5
+      // Where nobody tells how many there are, a full page may not be all.
+      const { rows, total = rows.length < size ? rows.length : Infinity } = await kind.ask({ numb: 1, size, param: { ...filter } }).catch((reason) => {
         failures.push(reason)
         return { rows: [], total: 0 }
       })

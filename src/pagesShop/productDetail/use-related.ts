@@ -6,8 +6,8 @@ import { inBackground, orElse } from '@/services/clients/failure'
 import { shopUser } from '@/services/shop/user'
 import { same } from '@/services/words/constant'
 
-async function recommended({ relationModeCode = '' }: ShopProductRecord): Promise<ShopProductRecord[]> {
-  const codes = relationModeCode.split(',').map(code => code.trim()).filter(Boolean)
+async function recommended({ relationModeCode }: ShopProductRecord): Promise<ShopProductRecord[]> {
+  const codes = (relationModeCode ?? '').split(',').map(code => code.trim()).filter(Boolean)
   if (!codes.length)
     return (await getDetailRecommend({ recommendType: 2 })).queryResult.list
   const answers = await Promise.all(codes.map(productModelCode => orElse(getProductListApi({ productModelCode, upStatus: 1, hideErr: true }), undefined)))
@@ -27,7 +27,7 @@ export function useRelated(choice: Choice) {
     /** Whatever fails leaves what is shown; an answer for an earlier colour comes too late. */
     const take = <T>(answer: Promise<T>, show: (answer: T) => void) => inBackground(answer.then(value => same(id, choice.product?.id) && show(value)))
     take(discountForSpu({ spuId: product.id, skuCode: sku.productSku, skuId: sku.id, productModelCode: product.productModelCode, mobile: shopUser()?.mobile }), ({ queryResult: { list } }) => discounts.value = list.filter(({ appSourceType }) => same(appSourceType, 1)))
-    take(getComment({ spuId: product.id, pageNum: 1, pageSize: 10 }), ({ queryResult }) => reviews.value = queryResult.total)
+    take(getComment({ spuId: product.id, pageNum: 1, pageSize: 10 }), ({ queryResult: { list, total = list.length } }) => reviews.value = total)
     take(recommended(product), list => others.value = list)
   })
 

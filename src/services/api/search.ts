@@ -55,5 +55,5 @@ const findProducts = shopReq.post<ShopProductRecord, { pageNum: number, pageSize
 
 export async function serachQuroProductApi({ numb, size, param }: PageQuery<{ keyWord: string }>): Promise<Page<ShopProductRecord>> {
   const { queryResult: { list, total } } = await findProducts({ pageNum: numb, pageSize: size, productName: param.keyWord, upStatus: 1 })
-  return { rows: list, total: Number(total) }
+  return { rows: list, total }
 }

@@ -72,7 +72,7 @@ export interface ShopProductRecord {
   productVideCover?: string
   saleNum?: Code
   /** Model codes of related products, with commas between them */
-  relationModeCode?: string
+  relationModeCode?: string | null
   tags?: ProductTagRecord[]
   /** JSON: a record whose "颜色" names the colour, or the vehicle that a part fits */
   param?: string

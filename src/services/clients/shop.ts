@@ -13,8 +13,8 @@ type Method = 'GET' | 'POST' | 'PUT' | 'DELETE'
 export interface ShopResponse<T = any> {
   code: number
   message?: string
-  /** Lists stand here, with their total; single records are the first of a list. */
-  queryResult: { list: T[], total: number }
+  /** Lists stand here, most of them with their total; single records are the first of a list. */
+  queryResult: { list: T[], total?: number }
   [field: string]: any
 }
 
@@ -67,7 +67,7 @@ interface Asked { at: number, sent?: string }
 function reduce<T>(statusCode: number, body: ShopResponse<T> | null, { least, needs }: ShopShape<T>, { at, sent }: Asked, hideErr?: boolean): ShopResponse<T> {
   const { code, message, queryResult } = body ?? {} as Partial<ShopResponse<T>>
   if (statusCode === 200 && code === 10000)
-    return { ...body!, queryResult: { ...queryResult, list: listOf(queryResult?.list, least, needs), total: queryResult?.total ?? 0 } }
+    return { ...body!, queryResult: { ...queryResult, list: listOf(queryResult?.list, least, needs), total: queryResult?.total ?? undefined } }
   // Without a code it is not the shop that speaks, but the server before it, and not to users.
   const failure = new Failure(code ? message ?? '' : '', false, body)
   if (code !== SESSION_ENDED || (hideErr && statusCode === 200))
