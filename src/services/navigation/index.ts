@@ -71,6 +71,12 @@ export function openLink(address: string | undefined, { web = 'app', page = 'tre
 
 export const goBack = (delta = 1) => back(delta)
 
+/** To a page that mostly lies right below, and is not needed twice. */
+export function backTo(path: string) {
+  const [below] = getCurrentPages().slice(-2)
+  below?.route === path.slice(1) ? goBack() : open(path, {}, { replace: true })
+}
+
 /** The page's own query, decoded. Phones hand over encoded values, browsers plain ones. */
 export function useQuery<T extends Record<string, string | undefined>>(): Partial<T> {
   const query = reactive<Record<string, string>>({})
