@@ -2,7 +2,7 @@ import type { CarStoreCartLine } from '@/services/api/car-store'
 import type { CarStoreOrderItem } from '@/services/api/car-store-checkout'
 import type { Code } from '@/services/records'
 import { debounce } from 'es-toolkit'
-import { computed, onUnmounted, ref, shallowRef } from 'vue'
+import { computed, onUnmounted, ref, shallowRef, toRef, watch } from 'vue'
 import { latest } from '@/composables/latest'
 import { useLoad } from '@/composables/use-load'
 import { deleteShopCarGoodsApi, getShopCarListApi } from '@/services/api/car-store'
@@ -17,11 +17,17 @@ const NOTHING = { yuan: 0, points: 0, current: true }
 
 /** The cart as the server keeps it, and which of its lines are chosen. */
 export function useCart() {
-  const lines = shallowRef<CarStoreCartLine[]>([])
-  /** SKUs */
-  const marks = shallowRef<Code[]>([])
   /** The user's points, as long as they are known */
   const available = ref<number>()
+  const page = useLoad(async () => {
+    const [cart, counters] = await Promise.all([getShopCarListApi({ pageNum: 1, pageSize: 9999, param: {} }), orElse(myCountApiV2(), undefined)])
+    if (counters)
+      available.value = Number(counters.myCanUsePoint ?? 0)
+    return cart?.rows ?? []
+  }, [])
+  const lines = toRef(page, 'data')
+  /** SKUs */
+  const marks = shallowRef<Code[]>([])
   /** What the chosen lines come to; `current` as long as it is about them */
   const total = shallowRef(NOTHING)
 
@@ -54,18 +60,8 @@ export function useCart() {
   const toggle = ({ specsId }: CarStoreCartLine) => mark(marks.value.includes(specsId) ? marks.value.filter(id => id !== specsId) : [...marks.value, specsId])
   const toggleAll = () => mark(all.value ? [] : lines.value.map(({ specsId }) => specsId))
 
-  let reads = 0
-
-  const page = useLoad(async () => {
-    const mine = ++reads
-    const [cart, counters] = await Promise.all([getShopCarListApi({ pageNum: 1, pageSize: 9999, param: {} }), orElse(myCountApiV2(), undefined)])
-    if (mine !== reads)
-      return
-    available.value = counters ? Number(counters.myCanUsePoint ?? 0) : available.value
-    lines.value = cart?.rows ?? []
-    // What is gone is not chosen any more, and prices may be others.
-    mark(chosen.value.map(({ specsId }) => specsId))
-  })
+  // What is gone is not chosen any more, and prices may be others.
+  watch(lines, () => mark(chosen.value.map(({ specsId }) => specsId)))
 
   /** Takes the chosen lines out, all of them at once. */
   async function remove() {
@@ -75,7 +71,6 @@ export function useCart() {
     if (refusal)
       throw refusal
     lines.value = lines.value.filter(line => !gone.includes(line))
-    mark([])
   }
 
   return { page, lines, available, total, chosen, all, toggle, toggleAll, remove }

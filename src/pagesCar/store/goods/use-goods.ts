@@ -1,6 +1,6 @@
 import type { Loaded } from '@/composables/use-load'
 import type { CarStoreTypeGroup } from '@/services/api/car-store'
-import { computed, reactive, shallowRef } from 'vue'
+import { computed, shallowRef } from 'vue'
 import { useLoad } from '@/composables/use-load'
 import { queryCommodityInfoByType, queryRecommendCommodity } from '@/services/api/car-store'
 import { inBackground } from '@/services/clients/failure'
@@ -9,17 +9,12 @@ import { inBackground } from '@/services/clients/failure'
 export const RECOMMENDED = '1'
 const orderBy = 'commodityWeightDesc'
 
-interface Shelf {
-  groups: CarStoreTypeGroup[]
-  page: Loaded
-}
-
 /**
  * The goods of one type after another. What has come is kept, until others are asked for: those that fit other vehicles
  * (`fit`), or the newest (`renew`).
  */
 export function useGoods(sizes: { recommended: number, type: number }) {
-  const shelves = shallowRef<Record<string, Shelf>>({})
+  const shelves = shallowRef<Record<string, Loaded<CarStoreTypeGroup[] | undefined>>>({})
   const type = shallowRef(RECOMMENDED)
   /** Codes of models, with commas between them; empty for all */
   const models = shallowRef('')
@@ -31,10 +26,10 @@ export function useGoods(sizes: { recommended: number, type: number }) {
     return rows.length ? [{ typeName: '推荐', malls: rows }] : []
   }
 
-  function fill(typeId: string): Shelf {
+  function fill(typeId: string) {
     const modelCode = models.value ? `${models.value},` : null
-    const shelf: Shelf = reactive({ groups: [], page: useLoad(async () => shelf.groups = await ask(typeId, modelCode)) })
-    inBackground(shelf.page.load())
+    const shelf = useLoad(() => ask(typeId, modelCode))
+    inBackground(shelf.load())
     return shelf
   }
 
@@ -43,8 +38,8 @@ export function useGoods(sizes: { recommended: number, type: number }) {
     const known = shelves.value[typeId]
     if (!known)
       shelves.value = { ...shelves.value, [typeId]: fill(typeId) }
-    else if (known.page.state === 'failed')
-      inBackground(known.page.again())
+    else if (known.state === 'failed')
+      inBackground(known.again())
   }
 
   function renew() {
