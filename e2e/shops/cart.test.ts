@@ -169,7 +169,7 @@ it('the checkout opens for what is in stock, and for people with a real name', a
 it('a failed read is no empty cart', async () => {
   await next({ path: 'quroGoodsCar/findList', code: 500, message: '系统繁忙' })
   const page = await open(cart, { user: regular })
-  await page.getByText('网络异常？').waitFor()
+  await page.getByText('系统繁忙').waitFor()
   await page.getByText('刷新一下').tap()
   await page.getByText('失效商品').waitFor()
 })

@@ -161,7 +161,7 @@ it('icons fall for their time, and taps go through them', async () => {
 it('a mall that could not be read is read at the next look', async () => {
   await next({ path: 'quroIndexConfig', code: 500, message: '系统繁忙' })
   const page = await open(mall)
-  await page.getByText('网络异常？').waitFor()
+  await page.getByText('系统繁忙').waitFor()
   await goToTab(page, '我的')
   await goToTab(page, '商城')
   await page.getByText(autumn.banner).waitFor()
