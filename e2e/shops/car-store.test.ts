@@ -176,7 +176,7 @@ it('a lost answer makes nobody order or pay twice', async () => {
   expect(await result.getByText('未支付').count()).toBe(0)
 })
 
-it('nothing is ordered before the vehicle\'s prices are there', async () => {
+it('nothing is ordered before its buyer has seen what it costs for his vehicle', async () => {
   await next({ path: '/queryDiscountedPriceByVin', code: 500, message: '系统繁忙', times: 2 })
   const page = await confirmation(owner, ['7030', 2])
   await page.getByText('商品价格加载失败').waitFor()
@@ -185,6 +185,9 @@ it('nothing is ordered before the vehicle\'s prices are there', async () => {
   await submit(page)
   await toast(page, '系统繁忙')
   expect([await orders(), await sums()]).toEqual([[], []])
+  await submit(page)
+  await page.locator('.ordered', { hasText: '￥24' }).waitFor()
+  expect(await orders()).toEqual([])
   await submit(page)
   await page.locator('.pay-amount', { hasText: '48' }).waitFor()
   expect((await orders()).map(({ body }) => body.orderDetail[0].discountAmount)).toEqual([24])

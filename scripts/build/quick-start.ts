@@ -36,8 +36,9 @@ const changes: [file: string, from: string | RegExp, to: string][] = [
   // what is not stored, nor for texts, which are stored as they are.
   ['uni-h5.es.js', 'return getStorageOrigin(key);', 'return localStorage.getItem(key) === null ? "" : getStorageOrigin(key);'],
   ['uni-h5.es.js', 'const object = JSON.parse(value);', 'if (value[0] !== "{") return value; $&'],
-  // A list may go in the moment in which its page comes back to the front.
+  // A list or a picture may go in the moment in which its page comes back to the front.
   ['uni-h5.es.js', /realScroll([XY])\.value && \(main\.value\.scroll(Left|Top) = state2/g, 'main.value && $&'],
+  ['uni-h5.es.js', 'onActivated(reset);', 'onActivated(() => rootRef.value && reset());'],
   // Nothing here is moved by an `animation` attribute, for which each element would be watched.
   ['uni-h5.es.js', '(mixins || (options.mixins = [])).push(animation);', ''],
   // What a `<text>` does with its lines, for those that are plain elements.

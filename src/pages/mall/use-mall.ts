@@ -2,7 +2,7 @@ import { onShow } from '@dcloudio/uni-app'
 import { useLoad } from '@/composables/use-load'
 import { onUserChange } from '@/composables/user-change'
 import { getIndexConfigList, getSysConfigList } from '@/services/api/mall'
-import { inBackground, orElse } from '@/services/clients/failure'
+import { orElse } from '@/services/clients/failure'
 import { user } from '@/services/session'
 
 /** Some people see what is not published yet. */
@@ -18,8 +18,7 @@ export function useMall() {
     const indexStatus = await isPreviewUser() ? undefined : '1'
     return (await getIndexConfigList({ pageNum: 1, pageSize: 100, indexStatus })).queryResult.list
   }, [])
-  // A moment later: the framework fails over an element that goes while its page comes back.
-  onShow(() => page.data.length || inBackground(page.begin))
+  onShow(() => page.data.length || page.begin())
   // The next user may not see what is not published.
   onUserChange(page.begin)
   return page

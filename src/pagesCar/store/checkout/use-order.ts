@@ -84,13 +84,13 @@ export function useOrder() {
     current,
     load,
     payInPoints: (id: Code, wanted: boolean) => inPoints.value = { ...inPoints.value, [id]: wanted },
-    /** The sums of what the page shows, once every price of it is known */
+    /** The sums of what the page shows */
     async settled() {
-      if (!specials.data)
-        await specials.again()
-      if (!specials.data)
-        throw new Failure('', true)
-      return settled()
+      if (specials.data)
+        return settled()
+      // Whoever had no price before him looks at it first.
+      await specials.again()
+      throw new Failure('', true)
     },
   }
 }

@@ -2,12 +2,19 @@ import type { Loaded } from '@/composables/use-load'
 import type { CarStoreTypeGroup } from '@/services/api/car-store'
 import { computed, shallowRef } from 'vue'
 import { useLoad } from '@/composables/use-load'
-import { queryCommodityInfoByType, queryRecommendCommodity } from '@/services/api/car-store'
+import { usePulled } from '@/composables/use-pulled'
+import { getAllOneTypeIdAndName, queryCommodityInfoByType, queryRecommendCommodity } from '@/services/api/car-store'
 import { inBackground } from '@/services/clients/failure'
 
 /** The type that holds what the store recommends */
 export const RECOMMENDED = '1'
 const orderBy = 'commodityWeightDesc'
+
+/** A tab for each type, with what is recommended ahead of them */
+export function useTypes() {
+  const types = usePulled(getAllOneTypeIdAndName, [])
+  return computed(() => [{ key: RECOMMENDED, label: '推荐' }, ...(types.value ?? []).map(({ typeId, name }) => ({ key: String(typeId), label: name }))])
+}
 
 /**
  * The goods of one type after another. What has come is kept, until others are asked for: those that fit other vehicles
