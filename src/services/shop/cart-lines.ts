@@ -44,8 +44,9 @@ export const withoutLines = (lines: CartLineRecord[], ids: Id[]) => lines.filter
 export function changeLine(lines: CartLineRecord[], id: Id, item: CartLineRecord): CartLineRecord[] {
   if (same(id, item.id))
     return lines.map(line => same(line.id, id) ? withQuantity({ ...line, quroProductSkuList: item.quroProductSkuList }, item.checkNum) : line)
-  const checked = lines.find(line => same(line.id, id))?.checked
-  return addLines(withoutLines(lines, [id]), [{ ...item, checked }])
+  const old = lines.find(line => same(line.id, id))
+  // Without it the change has been made before, and nobody has heard of that.
+  return old ? addLines(withoutLines(lines, [id]), [{ ...item, checked: old.checked }]) : lines
 }
 
 /** Off the shelf or deleted */

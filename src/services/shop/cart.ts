@@ -15,7 +15,7 @@ import { currentShopUser, shopUser } from './user'
 
 /** Where a guest's cart waits for him, and for his login. `sent` is the cart in which it has gone to the server since. */
 const guestKey = 'car'
-const guest = (): { carList?: CartLineRecord[], sent?: string } => uni.getStorageSync(guestKey) || {}
+const guest = (): { carList: CartLineRecord[], sent?: string } => uni.getStorageSync(guestKey) || { carList: [] }
 
 async function refresh(lines: CartLineRecord[]): Promise<CartLineRecord[]> {
   if (!lines.length)
@@ -65,17 +65,16 @@ export const useCartStore = defineStore('cart', () => {
   async function read(): Promise<Cart> {
     const user = await currentShopUser()
     if (!user)
-      return known.value = { lines: guest().carList ?? [] }
+      return known.value = { lines: guest().carList }
     const { queryResult: { list: [cart] } } = await findCart({ userId: user.id })
     const stored = readJson<CartLineRecord[] | undefined>(cart?.productInfo || '[]', undefined)
     // Taken for an empty cart, the next save would wipe it out.
     if (!stored)
       throw new Failure('购物车数据异常，请稍后再试')
-    const { carList = [], sent } = guest()
-    const handedOver = digest(cart?.productInfo ?? '') === sent
-    if (handedOver)
+    const { sent } = guest()
+    if (sent && sent === digest(cart?.productInfo ?? ''))
       uni.removeStorageSync(guestKey)
-    const fresh = { owner: user.id, id: cart?.id, lines: await refresh(handedOver ? stored : addLines(stored, carList.reverse())) }
+    const fresh = { owner: user.id, id: cart?.id, lines: await refresh(addLines(stored, guest().carList.reverse())) }
     // Whoever has logged in meanwhile gets his own.
     return shopUser()?.id === user.id ? known.value = fresh : read()
   }
@@ -85,7 +84,7 @@ export const useCartStore = defineStore('cart', () => {
     if (!owner)
       return uni.setStorageSync(guestKey, { carList: lines })
     const { carList } = guest()
-    if (carList)
+    if (carList.length)
       uni.setStorageSync(guestKey, { carList, sent: digest(productInfo) })
     try {
       await (id ? saveCart({ id, productInfo }) : createCart({ userId: owner, productInfo }))
@@ -113,7 +112,7 @@ export const useCartStore = defineStore('cart', () => {
    */
   const getCarApi = () => inTurn(async () => {
     const cart = await read()
-    unsaved.value = Boolean(cart.owner && guest().carList) && await orElse(save(cart).then(() => false), true)
+    unsaved.value = Boolean(cart.owner && guest().carList.length) && await orElse(save(cart).then(() => false), true)
   })
 
   /** Changes the cart and settles once it is saved. What shows changes at once, and is taken back if the server refuses. */

@@ -68,6 +68,7 @@ describe('the lines of a cart', () => {
     ['another quantity', changeLine([line(large), line(small, 2, { checked: true })], 1, line(small, 7)), [[2, 1, 1, false], [1, 7, 7, true]]],
     ['another size stands first and stays chosen', changeLine([line(sku({ id: 9 })), line(small, 2, { checked: true })], 1, line(large, 3)), [[2, 3, 3, true], [9, 1, 1, false]]],
     ['another size that was there already', changeLine([line(small, 2, { checked: true }), line(large, 1)], 1, line(large, 3)), [[2, 4, 4, false]]],
+    ['another size, once more', changeLine([line(large, 3)], 1, line(large, 3)), [[2, 3, 3, false]]],
   ])('%s', (_, lines, expected) => {
     expect(brief(lines)).toEqual(expected)
   })
