@@ -6,12 +6,12 @@ export interface Loaded<T = unknown, A extends unknown[] = []> {
   /** What the server has said, if it has refused. */
   why: string
   data: T
-  /** What is shown stays until the answer comes, and after a failure. */
-  load: (...values: A) => Promise<void>
+  /** What is shown stays until the answer comes, and after a failure. Tells whether it came. */
+  load: (...values: A) => Promise<boolean>
   /** About something else: what was shown goes at once. */
-  begin: (...values: A) => Promise<void>
+  begin: (...values: A) => Promise<boolean>
   /** The same once more */
-  again: () => Promise<void>
+  again: () => Promise<boolean>
   /** The same without having been asked for it: what shows stays until the answer comes, and the caller hears of a failure. */
   peek: () => Promise<void>
 }
@@ -36,16 +36,18 @@ export function useLoad<T, A extends unknown[]>(ask: (...values: A) => Promise<T
       page.state = 'loading'
     try {
       show(await ask(...values), mine)
+      return true
     }
     catch (reason) {
       if (mine !== newest && reason instanceof Failure)
-        return
+        return true
       if (page.state !== 'ready' && !(reason instanceof SessionEnded))
         Object.assign(page, { state: 'failed', why: reason instanceof Failure ? reason.refusal : '' })
       // The box in its place says so already, and a toast would lie over it. Where a retry fails at once nothing else moves.
       const said = first && ['', noAnswer, page.why].includes((reason as Error).message)
       if (!(reason instanceof Failure) || !said)
         tell(reason)
+      return false
     }
   }
 

@@ -3,11 +3,22 @@ import { computed, ref } from 'vue'
 const SEEN = 60
 const ENOUGH = 80
 
-/** Pulling a list down from its top. Distances are px of the finger's way. */
-export function usePull(refresh: () => void) {
+/** Pulling a list down from its top. Distances are px of the finger's way. `refresh` tells whether all has come. */
+export function usePull(refresh: () => Promise<boolean>) {
   const distance = ref(0)
   const state = ref<'pulling' | 'refreshing' | 'done'>('pulling')
   let start: number | undefined
+
+  /** Ends a refresh: with a word for the user, or silently when it failed. */
+  function restore(succeeded = true) {
+    if (state.value !== 'refreshing')
+      return
+    state.value = 'done'
+    setTimeout(() => {
+      distance.value = 0
+      state.value = 'pulling'
+    }, succeeded ? 1000 : 0)
+  }
 
   const fingerAt = (event: any): number => event.touches[0].pageY
 
@@ -25,7 +36,7 @@ export function usePull(refresh: () => void) {
       if (start !== undefined && state.value === 'pulling')
         distance.value = Math.max(0, fingerAt(event) - start)
     },
-    end() {
+    async end() {
       if (state.value !== 'pulling')
         return
       if (distance.value < ENOUGH) {
@@ -34,15 +45,8 @@ export function usePull(refresh: () => void) {
       }
       distance.value = ENOUGH
       state.value = 'refreshing'
-      refresh()
+      restore(await refresh())
     },
-    /** Ends a refresh: with a word for the user, or silently when it failed. */
-    restore(succeeded = true) {
-      state.value = 'done'
-      setTimeout(() => {
-        distance.value = 0
-        state.value = 'pulling'
-      }, succeeded ? 1000 : 0)
-    },
+    restore,
   }
 }

@@ -26,7 +26,7 @@ export function useHomepage() {
   const page = useLoad(() => appUserDetailApi(userId.value), {})
   /** The own record is known already, and follows whatever changes it. */
   const person = computed((): UserRecord => own.value ? user.value : page.data)
-  const refresh = () => own.value ? inBackground(refreshUser) : page.load()
+  const refresh = () => own.value ? refreshUser() : page.load()
 
   onLoad(() => {
     if (!userId.value)
@@ -34,8 +34,8 @@ export function useHomepage() {
     else if (!own.value)
       page.load()
   })
-  onShow(() => own.value && refresh())
-  onUserChange(() => userId.value && refresh())
+  onShow(() => own.value && inBackground(refresh))
+  onUserChange(() => userId.value && inBackground(refresh))
 
   return reactive({ query, logged, userId, own, person, page, refresh, clicks: useClicks(() => query.from, () => person.value) })
 }

@@ -4,7 +4,6 @@ import { computed, shallowRef } from 'vue'
 import { useLoad } from '@/composables/use-load'
 import { usePulled } from '@/composables/use-pulled'
 import { getAllOneTypeIdAndName, queryCommodityInfoByType, queryRecommendCommodity } from '@/services/api/car-store'
-import { inBackground } from '@/services/clients/failure'
 
 /** The type that holds what the store recommends */
 export const RECOMMENDED = '1'
@@ -33,25 +32,24 @@ export function useGoods(sizes: { recommended: number, type: number }) {
     return rows.length ? [{ typeName: '推荐', malls: rows }] : []
   }
 
-  function fill(typeId: string) {
+  function place(typeId: string) {
     const modelCode = models.value ? `${models.value},` : null
-    const shelf = useLoad(() => ask(typeId, modelCode))
-    inBackground(shelf.load())
-    return shelf
+    return useLoad(() => ask(typeId, modelCode))
   }
 
-  function show(typeId: string) {
+  async function show(typeId: string) {
     type.value = typeId
     const known = shelves.value[typeId]
-    if (!known)
-      shelves.value = { ...shelves.value, [typeId]: fill(typeId) }
-    else if (known.state === 'failed')
-      inBackground(known.again())
+    if (known && known.state !== 'failed')
+      return
+    const shelf = known ?? place(typeId)
+    shelves.value = { ...shelves.value, [typeId]: shelf }
+    return shelf.load()
   }
 
   function renew() {
     shelves.value = {}
-    show(type.value)
+    return show(type.value)
   }
 
   function fit(modelCodes: string) {
