@@ -2,7 +2,7 @@
 import type { RegionRecord } from '@/services/places/regions'
 import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
-import { regionApi, regionList } from '@/services/places/regions'
+import { citiesOf, regionApi, regionList, standsAlone } from '@/services/places/regions'
 import { car, code, landscape, portrait, poster, product } from '../pictures'
 import { cabin, equipment } from '../pictures/equipment'
 import { icon, invitations, levelBadge, levelGround } from '../pictures/icons'
@@ -61,10 +61,10 @@ app.get('/files/:name', (c) => {
 app.get('/v3/geocode/regeo', async (c) => {
   const [longitude, latitude] = c.req.query('location')!.split(',').map(Number)
   const distance = (region: RegionRecord) => (Number(region.longitude) - longitude) ** 2 + (Number(region.latitude) - latitude) ** 2
-  const cities = regionList(await regionApi()).flatMap(province => regionList(province.children).map(city => ({ province, city })))
+  const cities = regionList(await regionApi()).flatMap(province => citiesOf(province).map(city => ({ province, city })))
   const { province, city } = cities.sort((a, b) => distance(a.city) - distance(b.city))[0]
   const district = regionList(city.children).find(({ region_name }) => region_name !== city.region_name) ?? city
-  // Of a municipality the real service leaves the city empty.
-  const name = province.region_name === city.region_name ? [] : city.region_name
+  // Of a municipality, and of a town that belongs to no city, the real service leaves the city empty.
+  const name = province.region_name === city.region_name || standsAlone(city.region_code) ? [] : city.region_name
   return c.json({ status: '1', info: 'OK', regeocode: { addressComponent: { province: province.region_name, city: name, district: district.region_name, adcode: district.region_code.padEnd(6, '0') } } })
 })

@@ -9,6 +9,7 @@ import { Failure, orElse, Refused, within } from '../clients/failure'
 import { config } from '../config'
 import { authorizeUtils, nativeModal } from '../permissions'
 import { withQuery } from '../words/address'
+import { standsAlone } from './regions'
 
 export type { CityRecord } from '@/platform/stored'
 
@@ -24,7 +25,8 @@ export const defaultCity: CityRecord = {
 /** The user's place has become known. */
 export const locatedEventName = 'located'
 
-interface AddressComponent { province: string, city: string | [], district: string, adcode: string }
+/** `cityCode`: as the regions' table has it */
+interface AddressComponent { province: string, city: string, cityCode: string, district: string, adcode: string }
 
 async function regeocode(location: string): Promise<AddressComponent> {
   const answer = await new Promise<any>((done, fail) => uni.request({
@@ -35,23 +37,26 @@ async function regeocode(location: string): Promise<AddressComponent> {
   const place = answer.regeocode?.addressComponent
   if (answer.statusCode !== 200 || answer.status !== '1' || answer.info !== 'OK' || typeof place?.adcode !== 'string')
     throw new Failure('', false, answer)
-  return place
+  const { province, city, district, adcode } = place
+  if (standsAlone(adcode))
+    return { ...place, city: district, cityCode: adcode }
+  // Of a municipality the map service names the province alone.
+  return { ...place, city: city.length ? city : province, cityCode: adcode.slice(0, 4) }
 }
 
 /** The address of a position, with the codes under which the regions' table and the back ends know it. */
 export async function geocodeRegeoApi(location: string) {
   const place = await regeocode(location)
-  return { ...place, provinceRegionCode: place.adcode.slice(0, 2).padEnd(6, '0'), cityRegionCode: place.adcode.slice(0, 4) }
+  return { ...place, provinceRegionCode: place.adcode.slice(0, 2).padEnd(6, '0'), cityRegionCode: place.cityCode }
 }
 
 export async function getAddress(longitude: number, latitude: number): Promise<CityRecord> {
-  const { province, city, district, adcode } = await regeocode(`${longitude},${latitude}`)
+  const { province, city, cityCode, district, adcode } = await regeocode(`${longitude},${latitude}`)
   return {
     province,
     provinceCode: `${adcode.slice(0, 2)}0000`,
-    // Of a municipality the map service names the province alone.
-    cityName: city.length ? city as string : province,
-    cityCode: `${adcode.slice(0, 4)}00`,
+    cityName: city,
+    cityCode: cityCode.padEnd(6, '0'),
     countyName: district,
     countyCode: adcode,
     longitude,
@@ -70,7 +75,7 @@ function askOnce(content: string, confirmText = '确定') {
 }
 
 /** Where the user can change it: among the app's permissions, or where the phone's own location is off. */
-export const openLocationSettings = () => phone.openSettings(phone.locationGrant() === 'authorized' ? 'location' : 'app')
+const openLocationSettings = () => phone.openSettings(phone.locationGrant() === 'authorized' ? 'location' : 'app')
 
 /** Whether the user has just agreed for the first time. */
 async function consent(tip: string, showSetting: boolean): Promise<boolean> {

@@ -10,13 +10,12 @@ export interface PickedPlace extends Place {
   city?: string
   /** Six digits */
   provinceCode?: string
-  /** Four digits */
   cityCode?: string
 }
 
 async function regionOf({ longitude, latitude }: Place): Promise<Partial<PickedPlace>> {
   const { province, city, provinceRegionCode, cityRegionCode } = await geocodeRegeoApi(`${longitude},${latitude}`)
-  return { province, city: city.length ? city as string : province, provinceCode: provinceRegionCode, cityCode: cityRegionCode }
+  return { province, city, provinceCode: provinceRegionCode, cityCode: cityRegionCode }
 }
 
 /** A place that the user chooses on the map. Where its region cannot be found, it comes without one. An action that waits for it ends when he gives up. */

@@ -1,11 +1,12 @@
 import { describe, expect, it } from 'vitest'
-import { cityCodeOf, getAreaData, getAreaName, getProvinceName, regionApi, regionList } from './regions'
+import { citiesOf, cityCodeOf, getAreaData, getAreaName, getProvinceName, regionApi, regionList } from './regions'
 
 describe('regions', () => {
   it('are named by their codes', async () => {
     expect(await getAreaName('1101')).toBe('北京市')
     expect(await getProvinceName('110000')).toBe('北京市')
     expect(await getAreaName('110000')).toBeUndefined()
+    expect(await Promise.all(['469002', '659001', '4290'].map(getAreaName))).toEqual(['琼海市', '石河子市', '省直辖县级行政区划'])
     expect(await getAreaData('1301')).toEqual({ province: '河北省', cityName: '石家庄市', latitude: '38.02', longitude: '114.3' })
   })
   it('stand in order, each code beginning with its parent\'s', async () => {
@@ -22,7 +23,12 @@ describe('regions', () => {
     }
     expect(regionList(provinces[3].children).map(city => city.region_code)).toContain('1422')
   })
+  it('offer towns that belong to no city among the cities, each with a county', async () => {
+    const towns = citiesOf((await regionApi())['420000']).slice(-4)
+    expect(towns.map(({ region_name, children }) => [region_name, ...regionList(children).map(county => county.region_code)]))
+      .toEqual([['仙桃市', '429004'], ['潜江市', '429005'], ['天门市', '429006'], ['神农架林区', '429021']])
+  })
   it('cut a located city to four digits', () => {
-    expect(['310100', '3101', '710000', undefined].map(cityCodeOf)).toEqual(['3101', '3101', '710000', ''])
+    expect(['310100', '3101', '710000', '469002', undefined].map(cityCodeOf)).toEqual(['3101', '3101', '710000', '469002', ''])
   })
 })

@@ -42,21 +42,23 @@ export function regionApi() {
 /** Records in the order of their codes, which is the order of the table. */
 export const regionList = (regions: Record<string, RegionRecord> | null) => Object.values(regions ?? {})
 
-/** The region table names cities by four digits, a located place by six. */
-export function cityCodeOf(code: string | number | undefined) {
-  const text = String(code ?? '')
-  return text.length === 6 && !text.endsWith('0000') ? text.slice(0, 4) : text
-}
+/** The region table names cities by four digits, a located place by six. Cities that belong to no other have six everywhere. */
+export const cityCodeOf = (code: string | number | undefined) => String(code ?? '').replace(/^(\d{4})00$/, (whole, city) => city.endsWith('00') ? whole : city)
 
-/** Some provinces are their own only city. */
+/** A province's own towns: for the standard they are counties below a city that nobody has heard of. */
+export const standsAlone = (code: string) => code.slice(2, 4) === '90'
+
+/** What people call cities. Such a town is its own only county, and some provinces are their own only city. */
 export function citiesOf(province: RegionRecord): RegionRecord[] {
-  const cities = regionList(province.children)
+  const cities = regionList(province.children).flatMap(city => standsAlone(city.region_code)
+    ? regionList(city.children).map(town => ({ ...town, children: { [town.region_code]: town } }))
+    : city)
   return cities.length ? cities : [province]
 }
 
 export async function getAreaData(code: string | number) {
   for (const province of regionList(await regionApi())) {
-    const city = citiesOf(province).find(({ region_code }) => region_code === String(code))
+    const city = [...citiesOf(province), ...regionList(province.children)].find(({ region_code }) => region_code === String(code))
     if (city)
       return { province: province.region_name, cityName: city.region_name, latitude: city.latitude, longitude: city.longitude }
   }
