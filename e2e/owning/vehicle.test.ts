@@ -4,7 +4,7 @@ import { readdir, readFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import process from 'node:process'
 import { expect, it } from 'vitest'
-import { asked, at, moment, next, open, phoneCalls, stored, tree, wanted } from '../app'
+import { asked, at, drag, moment, next, open, phoneCalls, stored, tree, wanted } from '../app'
 
 const tab = '/pages/quro/index'
 const guided = { novice_quro: 'true' }
@@ -69,6 +69,47 @@ it('the first film fills the screen without a sound, and nothing moves when pict
   }
   await page.getByText('近期活动').waitFor()
   expect(await page.evaluate(() => (window as unknown as { shift: number }).shift)).toBeLessThan(0.01)
+})
+
+it('a pull reads the pictures anew and lasts until they have come, and whoever lacks them can ask again', async () => {
+  await next({ path: 'getSeriesDeatail', code: 500, message: '图片维护中', times: 5 })
+  const page = await open(tab, { storage: guided })
+  await page.getByText('图片维护中').waitFor()
+  await page.getByText('刷新一下').tap()
+  await page.locator('.media-film').first().waitFor()
+  const before = (await asked('getSeriesDeatail')).length
+  await next({ path: 'getSeriesDeatail', delay: 1500 })
+  await drag(page, 200, 400)
+  await page.getByText('刷新中').waitFor()
+  await page.waitForTimeout(1000)
+  expect([await page.getByText('刷新中').count(), await page.locator('.media-film').count()]).toEqual([1, 1])
+  await page.getByText('刷新成功').waitFor()
+  expect((await asked('getSeriesDeatail')).length).toBeGreaterThan(before + 1)
+
+  await next({ path: 'getSeries', code: 500, message: '车系维护中' })
+  await page.getByText('刷新成功').waitFor({ state: 'detached' })
+  await drag(page, 200, 400)
+  await page.getByText('车系维护中').waitFor()
+  expect(await page.getByText('刷新成功').count()).toBe(0)
+})
+
+it('the owner sees his vehicle without the list of all, and no tab bar beside the choice', async () => {
+  await next({ path: 'queryBindingVehicle', code: 500, message: '', times: 2 })
+  const page = await open(tab, { user: 0, storage: driving })
+  await page.getByText('川A7Q3K9').waitFor()
+  await page.locator('.uni-tabbar').getByText('我的').tap()
+  await page.getByText('我的爱车').tap()
+  await page.getByText('刷新一下').tap()
+  await page.locator('.owned').first().waitFor()
+  await page.goBack()
+  await page.locator('.uni-tabbar:visible').getByText('Quro').tap()
+  await page.locator('.vehicle-plate .app-icons').waitFor()
+  await moment(page)
+  await page.locator('.vehicle-plate').tap()
+  await page.getByText('选择车辆').waitFor()
+  await expect.poll(() => page.locator('.uni-tabbar:visible').count()).toBe(0)
+  await page.getByText('取消').tap()
+  await page.locator('.uni-tabbar:visible').waitFor()
 })
 
 it('the film plays again when the user comes back to the tab', async () => {
@@ -196,10 +237,12 @@ it('a licence is read and checked, and a full garage takes no more', async () =>
   expect(await page.locator('.app-dialog:visible').getByText('取消').count()).toBe(0)
   await page.getByText('我知道了').tap()
   await moment(page)
+  // What the check does not know takes nothing from what the licence says.
+  await next({ path: '/NEWVIN/', data: { licenseNo: '浙A8Y777', vin: null, useCharacter: null } })
   await page.getByText('提交').tap()
   await at(page, confirm)
   const record = JSON.parse(decodeURIComponent(new URL(page.url()).searchParams.get('dataInfo')!))
-  expect(record).toMatchObject({ identifiedVin: 'LUR8Y9G04PA000110', useCharacter: '非营运', licenseNo: '浙A8Y777' })
+  expect(record).toMatchObject({ vin: 'LUR8Y9G04PA000110', identifiedVin: 'LUR8Y9G04PA000110', useCharacter: '非营运', licenseNo: '浙A8Y777' })
 })
 
 it('whoever comes to the form without a proof passes the same checks', async () => {
@@ -220,6 +263,8 @@ it('a store and its adviser go with the city that they were chosen in', async ()
   await page.getByText('成都Quro城市展厅').tap()
   await page.locator('.sheet-wide:visible').tap()
   await page.locator('.form-row', { hasText: '成都Quro城市展厅' }).waitFor()
+  // Nobody hears of the binding, but the vehicles tell.
+  await next({ path: 'vehicleBinding/binding', lost: true })
   await page.locator('.foot-row .app-button').tap()
   await at(page, tab)
   // Nobody who has just bound his first vehicle wants to be shown others.
@@ -236,6 +281,7 @@ it('a vehicle is let go at once, a connected one after its PIN, and another beco
   await page.getByText('管理').tap()
   await card('川行 C7').locator('.owned-choose').tap()
   await moment(page)
+  await next({ path: 'switchVehicles', lost: true })
   await page.getByText('完成').tap()
   await page.getByText('保存成功').waitFor()
   expect((await asked('LUR8C7G04PA000102'))[0].path).toContain('/switchVehicles/')
@@ -245,6 +291,7 @@ it('a vehicle is let go at once, a connected one after its PIN, and another beco
   await card('岳山 Y9').getByText('解绑').tap()
   await page.getByText('已发起解绑申请').waitFor()
   await moment(page)
+  await next({ path: 'unbinding', lost: true })
   await card('川行 C7').getByText('解绑').tap()
   await page.getByText('解绑成功').waitFor()
   await card('川行 C7').waitFor({ state: 'detached' })

@@ -1,5 +1,6 @@
 /** The way of a vehicle into the user's account, from a photo to the filled form. */
 import type { BindCheckResult } from '@/services/api/vehicles'
+import { isNil, omitBy } from 'es-toolkit'
 import { vehicleBindingNEWVIN, vinDetailApi } from '@/services/api/vehicles'
 import { needed } from '@/services/clients/failure'
 import { goBack, open } from '@/services/navigation'
@@ -18,6 +19,9 @@ let pending: Pending | undefined
 /** Whether the vehicle may be bound, and what is known of it. The server answers each proof at its own address. */
 export const precheck = (vin: string, way: 'vin' | 'license') => needed((way === 'vin' ? vinDetailApi : vehicleBindingNEWVIN)({ vin }))
 
+/** What an answer leaves open takes nothing away from what is known. */
+const told = (answer: BindCheckResult | null): BindCheckResult => omitBy(answer ?? {}, isNil)
+
 /**
  * Asks for a vehicle and goes the way that the answer demands: a word about the limit, the owner's code,
  * or nothing more to prove; only then there is a record to fill the form with.
@@ -31,7 +35,7 @@ export async function examine(vin: string, licence?: BindCheckResult, { replace 
     return
   }
   const notice = (same(check.certifyType, 1) && check.certifyTypeMessage) || ''
-  const record = { ...licence, vin, ...check, certifyTypeMessage: notice || undefined, ...(licence ? { identifiedVin: licence.vin } : {}) }
+  const record = { ...licence, vin, ...told(check), certifyTypeMessage: notice || undefined, ...(licence ? { identifiedVin: licence.vin } : {}) }
   if (!same(check.flag, 1))
     return record
   pending = { vin, record: licence ? record : {}, notice }
@@ -41,7 +45,7 @@ export async function examine(vin: string, licence?: BindCheckResult, { replace 
 /** The form's beginning once the owner has agreed: his data over what the licence said. */
 export function agreed(vin: string, answer: BindCheckResult | null): BindCheckResult {
   const { record, notice } = pending?.vin === vin ? pending : { record: {}, notice: '' }
-  return { ...record, ...answer, vin, certifyTypeMessage: notice || undefined }
+  return { ...record, ...told(answer), vin, certifyTypeMessage: notice || undefined }
 }
 
 export function confirmBinding(record: BindCheckResult) {

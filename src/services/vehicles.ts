@@ -3,7 +3,7 @@ import type { BoundVehicleRecord, VehicleBindingForm, VehicleDetails } from '@/s
 import { defineStore } from 'pinia'
 import { ref, shallowRef, watch } from 'vue'
 import { bindCarApi, defaultCarApi, getDefaultCarApi, myCarApi, unBindCarApi } from '@/services/api/vehicles'
-import { inBackground, orElse } from './clients/failure'
+import { Failure, inBackground, orElse, SessionEnded } from './clients/failure'
 import { useAuthStore } from './login/auth'
 import { isLogged, user } from './session'
 import { constant, isYes, same } from './words/constant'
@@ -16,57 +16,83 @@ export const useVehicles = defineStore('vehicles', () => {
   const list = shallowRef<BoundVehicleRecord[]>([])
   /** The account's default vehicle */
   const current = shallowRef<BoundVehicleRecord>()
-  /** Something has happened since the last load. */
-  const outdated = ref(true)
+  /** `ready`: both are as the server has them. Otherwise whoever shows them asks for them; what there was stays until then. */
+  const state = ref<'loading' | 'ready' | 'failed'>('loading')
   let round = 0
 
+  /** Fails without the list. The default vehicle is there all the same, if it has come. */
   async function load() {
     const mine = ++round
+    if (state.value === 'failed')
+      state.value = 'loading'
+    let failure: unknown
     // A visitor has none, and need not be told that he has to log in.
-    const [chosen, all] = isLogged() ? await Promise.all([orElse(getDefaultCarApi(), undefined), myCarApi()]) : []
+    const [chosen, all] = isLogged()
+      ? await Promise.all([orElse(getDefaultCarApi(), undefined), myCarApi().catch(reason => void (failure = reason))])
+      : [null, []]
     if (mine !== round)
       return
     // The list knows it too, when the other answer has failed.
-    current.value = chosen === undefined ? all?.find(vehicle => isYes(vehicle.default)) : chosen?.id ? chosen : undefined
-    list.value = all ?? []
-    outdated.value = false
+    if (chosen !== undefined || all)
+      current.value = chosen === undefined ? all!.find(vehicle => isYes(vehicle.default)) : chosen?.id ? chosen : undefined
+    list.value = all ?? list.value
+    if (!failure)
+      state.value = 'ready'
+    else if (state.value === 'loading')
+      state.value = 'failed'
+    if (failure)
+      throw failure
+  }
+
+  function expire() {
+    round++
+    state.value = 'loading'
   }
 
   // Nobody sees the vehicles of whoever held the phone before.
   watch(() => String(user.value.id ?? ''), () => {
-    round++
+    expire()
     list.value = []
     current.value = undefined
-    outdated.value = true
   }, { flush: 'sync' })
 
-  /** What is known counts no longer, however it ends: an answer that is lost may have been a yes. */
-  async function change(call: Promise<unknown>) {
+  /** An answer that is lost may have been a yes, and so may a refusal of what is done already: the vehicles tell by `done`. */
+  async function change(call: Promise<unknown>, done: () => boolean) {
     try {
       await call
+      expire()
     }
-    finally {
-      round++
-      outdated.value = true
+    catch (reason) {
+      expire()
+      if (reason instanceof SessionEnded || !(reason instanceof Failure))
+        throw reason
+      await orElse(load(), undefined)
+      if (state.value !== 'ready' || !done())
+        throw reason
     }
     // Owning a vehicle changes what the user is. That his record cannot be fetched now changes nothing about the vehicle.
     inBackground(useAuthStore().refreshUser)
   }
 
+  const has = (vin?: string) => list.value.some(vehicle => vehicle.vin === vin && !isLeaving(vehicle))
+
   return {
     list,
     current,
-    outdated,
+    state,
     load,
-    bind: (form: VehicleBindingForm) => change(bindCarApi(form)),
-    unbind: (vin: string, pin: string) => change(unBindCarApi({ vin, pin })),
-    makeDefault: (vin: string) => change(defaultCarApi({ vin })),
+    bind: (form: VehicleBindingForm) => change(bindCarApi(form), () => has(form.vin)),
+    unbind: (vin: string, pin: string) => change(unBindCarApi({ vin, pin }), () => !has(vin)),
+    makeDefault: (vin: string) => change(defaultCarApi({ vin }), () => current.value?.vin === vin),
   }
 })
 
 export const isConnected = ({ isRental }: VehicleDetails) => same(isRental, constant.isRental)
 /** Without the connected-car service, which is something else than not saying so. */
 export const isPlain = ({ isRental }: VehicleDetails) => same(isRental, constant.isNotRental)
+
+/** Let go, as soon as the connected-car service has agreed */
+export const isLeaving = ({ vehicleCertificationStatus }: VehicleDetails) => same(vehicleCertificationStatus, 10681006)
 
 const colors: Record<string, 'red' | 'yellow'> = {
   [constant.carStatusForUn]: 'red',

@@ -55,7 +55,7 @@ export function useCardPack(toCoupons: () => boolean) {
     change: ({ VIN, modelName, seriesUrl }: PickedVehicle) => page.begin({ vin: VIN ?? '', modelName, seriesUrl }),
     /** The page shows again: a vehicle may have been bound, or a right claimed. */
     refresh() {
-      if (!page.data.vehicle && vehicles.outdated)
+      if (!page.data.vehicle && vehicles.state !== 'ready')
         page.begin()
       else if (page.state === 'ready' && tab.value !== COUPONS.key)
         rights.reload()
