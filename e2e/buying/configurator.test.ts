@@ -45,6 +45,7 @@ it('a vehicle is looked for with every choice, and only the newest answer counts
 it('colours of a former model change nothing, and a list that failed comes when its step opens', async () => {
   await next({ path: 'getConfigColor/Y9-1', delay: 1500 })
   await next({ path: 'getConfigTrim/Y9-2', code: 500 })
+  await next({ path: 'getConfigColor/Y9-2', data: null })
   const page = await configure('')
   await page.getByText('岳山 Y9 探索版').tap()
   await page.getByText('岳山 Y9 远行版').tap()
@@ -244,6 +245,17 @@ async function orderBuilt(user: number, ...region: string[]) {
   await page.getByText('确认订单').tap()
   return page
 }
+
+it('a buyer can change the code of his inviter once it is refused, also where it does not show', async () => {
+  await next({ path: 'isInviteCode', code: 500 })
+  const page = await orderBuilt(1, '上海市', '上海市', '黄浦区')
+  await page.getByText('邀请码错误').waitFor()
+  await page.locator('.form-row', { hasText: '邀请码' }).locator('input').fill('')
+  await moment(page)
+  await page.getByText('确认订单').tap()
+  await expect.poll(() => asked('/certainBook')).toHaveLength(1)
+  expect((await asked('/certainBook'))[0].body.inviteCode).toBe('')
+})
 
 it('an order needs a name that has been proved', async () => {
   await next({ path: 'queryCustomerInfo', data: { customerName: '阿杰', phone: '13800138002', certificatesType: 20301001, certificatesCode: '330106199005201234', dealerCode: 'HZ001', dealerShortName: '杭州Quro城市展厅', dealerCityId: '3301' } })

@@ -41,8 +41,8 @@ it('whoever hears nothing of his test drive finds it among his orders before he 
   const page = await open('/pagesCar/make-drive/index?seriesId=P8&seriesName=原野P8&dealerCode=SH002&dealerShortname=上海Quro用户中心', { user: 1 })
   await next({ path: 'testDriveAppointmentCEnd/add', lost: true })
   await page.getByText('确认', { exact: true }).tap()
-  await dialog(page).getByText('没有收到下单结果').waitFor()
-  await dialog(page).getByText('查看订单').tap()
+  await dialog(page).getByText('没有收到预约结果').waitFor()
+  await dialog(page).getByText('查看预约').tap()
   const orders = await tree(page, '/pagesMine/order/test-drive')
   await orders.getByText('上海Quro用户中心').waitFor()
   await page.goBack()
@@ -62,6 +62,23 @@ it('a store without the series goes, and a code that nobody has books nothing', 
   await page.getByText('确认', { exact: true }).tap()
   await page.getByText('邀请码错误').waitFor()
   expect(await asked('/add')).toEqual([])
+})
+
+it('the code of an inviter stands fast until the server refuses it', async () => {
+  const page = await open('/pagesCar/make-drive/index?seriesId=P8&seriesName=原野P8&dealerCode=SH002&dealerShortname=上海Quro用户中心', { user: 1 })
+  const code = row(page, '邀请码')
+  await code.getByText('QR61520').waitFor()
+  expect(await code.locator('input').count()).toBe(0)
+  await next({ path: 'isInviteCode', code: 500 })
+  await moment(page)
+  await page.getByText('确认', { exact: true }).tap()
+  await page.getByText('邀请码错误').waitFor()
+  await code.locator('input').fill('')
+  await moment(page)
+  // Without its number it may be booked all the same.
+  await next({ path: 'testDriveAppointmentCEnd/add', data: {} })
+  await page.getByText('确认', { exact: true }).tap()
+  await dialog(page).getByText('没有收到预约结果').waitFor()
 })
 
 it('a visitor logs in first, and keeps what a link has chosen for him', async () => {
@@ -156,7 +173,7 @@ it('a plan belongs to its model', async () => {
 
 it('two vehicles stand beside the model, each in its place', async () => {
   const page = await open('/pagesCar/config/compare?id=101&modelCode=Y9-2', { user: 1 })
-  await page.getByText('更改车型').tap()
+  await page.locator('.params-free').first().tap()
   for (const name of ['北岭 T7', '北岭 T9', '旷野先锋'])
     await sheet(page).getByText(name).tap()
   await page.getByText('最多支持两个对比车型').waitFor()

@@ -1,9 +1,9 @@
 import type { Choice } from '../buying/financing'
 import type { ConfigModelRecord } from '@/services/api/configurator'
-import type { FinanceChoice } from '@/services/api/financing'
 import type { DictEntry } from '@/services/dictionary'
+import type { Code } from '@/services/records'
 import { onLoad } from '@dcloudio/uni-app'
-import { computed, ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef, watch } from 'vue'
 import { useLoad } from '@/composables/use-load'
 import { useTrack } from '@/composables/use-track'
 import { getModelListApi } from '@/services/api/configurator'
@@ -13,7 +13,6 @@ import { getCurrentCity } from '@/services/places/location'
 import { same } from '@/services/words/constant'
 import { getLabelByCode } from '@/services/words/texts'
 import { choose, first, lastPlan, planOf, walk } from '../buying/financing'
-import { useOffer } from '../buying/use-offer'
 
 interface Query { id?: string, configModelCode?: string, companyCode?: string }
 
@@ -26,17 +25,20 @@ export function useCalculator(query: Query) {
   const wanted = ref(first)
   const { trackViewBeginEvent } = useTrack('金融计算器浏览')
 
-  const offer = useOffer<FinanceChoice>(async () => {
+  const offer = useLoad(async (configId: Code) => {
     const { cityCode = '' } = await getCurrentCity()
-    return getFinancialSchemeDictNew({ cityCode, configId: model.value!.id })
-  }, (tree) => {
+    return getFinancialSchemeDictNew({ cityCode, configId })
+  }, [])
+  watch(() => offer.data, (tree) => {
+    if (offer.state !== 'ready')
+      return
     const company = tree.findIndex(({ companyCode }) => query.companyCode && companyCode === query.companyCode)
     wanted.value = lastPlan(model.value?.configModelCode, query.companyCode) ?? { ...first, companyIndex: Math.max(company, 0) }
     track()
   })
 
   const termName = (code: string) => getLabelByCode(code, terms.value)
-  const found = computed(() => walk(offer.rows, wanted.value))
+  const found = computed(() => walk(offer.data, wanted.value))
   const plan = computed(() => planOf(found.value, termName))
 
   function track() {
@@ -54,7 +56,7 @@ export function useCalculator(query: Query) {
 
   function chooseModel(index: number) {
     modelIndex.value = index
-    return model.value && offer.load(model.value.configModelCode)
+    return model.value && offer.begin(model.value.id)
   }
 
   const page = useLoad(async () => {

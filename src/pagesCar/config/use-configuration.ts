@@ -1,12 +1,12 @@
 import type { Configuration } from '../buying/order-info'
 import type { ConfigColorRecord, ConfigModelRecord, ConfigOptionRecord, ConfigTrimRecord } from '@/services/api/configurator'
-import { computed, ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef, watch } from 'vue'
+import { useLoad } from '@/composables/use-load'
 import { getColorByMoldeApi, getConfigOptionalApi, getTrimByMoldeApi } from '@/services/api/configurator'
-import { Failure, noAnswer } from '@/services/clients/failure'
+import { Failure, neededRows, noAnswer } from '@/services/clients/failure'
 import { same } from '@/services/words/constant'
 import { INCLUDED } from '../buying/order-info'
 import { themeOf, themes } from '../buying/themes'
-import { useOffer } from '../buying/use-offer'
 import { useBuyerPlace } from './use-buyer-place'
 import { useStock } from './use-stock'
 
@@ -21,21 +21,24 @@ export function useConfiguration(preset: { colorCode?: string, trimCode?: string
   const toggled = ref('')
   const toggles = ref(0)
 
-  const colors = useOffer(
-    configModelCode => getColorByMoldeApi({ configModelCode }),
-    rows => color.value = rows.find(row => row.configColorCode === preset.colorCode) ?? rows[0],
-  )
-  const trims = useOffer(
-    configModelCode => getTrimByMoldeApi({ configModelCode }),
-    rows => trim.value = rows.find(row => row.configTrimCode === preset.trimCode) ?? rows[0],
-  )
-  const options = useOffer<OptionChoice>(async configModelCode =>
-    (await getConfigOptionalApi({ configModelCode })).map(option => ({ ...option, checked: option.confugType === INCLUDED })))
+  // Every model has a colour and a trim; options it need not have.
+  const colors = useLoad((configModelCode: string) => neededRows(getColorByMoldeApi({ configModelCode })), [])
+  const trims = useLoad((configModelCode: string) => neededRows(getTrimByMoldeApi({ configModelCode })), [])
+  const options = useLoad(async (configModelCode: string): Promise<OptionChoice[]> =>
+    (await getConfigOptionalApi({ configModelCode })).map(option => ({ ...option, checked: option.confugType === INCLUDED })), [])
   const offers = [colors, trims, options]
+
+  // With the model they go at once, and those of the next one bring their own.
+  watch(() => colors.data, rows => color.value = rows.find(row => row.configColorCode === preset.colorCode) ?? rows[0], { flush: 'sync' })
+  watch(() => trims.data, rows => trim.value = rows.find(row => row.configTrimCode === preset.trimCode) ?? rows[0], { flush: 'sync' })
+
+  let asking: Promise<unknown> | undefined
+  /** Waits for what the model may be had with. What has failed is asked for again. */
+  const mend = () => asking = Promise.all([asking, ...offers.filter(({ state }) => state === 'failed').map(offer => offer.again())])
 
   const theme = computed(() => themeOf(model.value ?? {}))
   const selling = computed(() => themes[theme.value])
-  const optional = computed(() => options.rows.filter(({ checked }) => checked))
+  const optional = computed(() => options.data.filter(({ checked }) => checked))
   const { place, find } = useBuyerPlace()
 
   /** What the back end looks for, in the stock and beside it */
@@ -54,11 +57,10 @@ export function useConfiguration(preset: { colorCode?: string, trimCode?: string
     const other = !same(chosen.id, model.value?.id as string)
     model.value = chosen
     if (other) {
-      color.value = trim.value = undefined
       toggled.value = ''
-      offers.forEach(offer => offer.load(chosen.configModelCode))
+      asking = Promise.all(offers.map(offer => offer.begin(chosen.configModelCode)))
     }
-    await options.mend()
+    await mend()
   }
 
   function toggle(option: OptionChoice) {
@@ -69,7 +71,7 @@ export function useConfiguration(preset: { colorCode?: string, trimCode?: string
 
   /** Waits until nothing can change the vehicle any more but its buyer. */
   async function settled() {
-    await Promise.all(offers.map(offer => offer.mend()))
+    await mend()
     if (options.state === 'failed')
       throw new Failure(noAnswer)
     await stock.settled()
@@ -78,5 +80,5 @@ export function useConfiguration(preset: { colorCode?: string, trimCode?: string
   /** Once all is chosen */
   const configuration = (): Configuration => ({ model: model.value!, color: color.value!, trim: trim.value!, optional: optional.value, match: stock.match.value })
 
-  return { model, color, trim, colors, trims, options, theme, selling, wish, match: stock.match, chooseModel, toggle, findPlace: find, mend: () => offers.forEach(offer => offer.mend()), settled, configuration }
+  return { model, color, trim, colors, trims, options, theme, selling, wish, match: stock.match, chooseModel, toggle, findPlace: find, mend, settled, configuration }
 }

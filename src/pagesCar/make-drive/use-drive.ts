@@ -7,7 +7,6 @@ import { useForm } from '@/components/form-rows/use-form'
 import { latest } from '@/composables/latest'
 import { onPick } from '@/composables/picks'
 import { useAction } from '@/composables/use-action'
-import { getInviteCodeApi } from '@/services/api/configurator'
 import { getTestDriveShopApi, outlet } from '@/services/api/dealers'
 import { getTestDriveSeriesApi } from '@/services/api/series'
 import { inBackground, orElse } from '@/services/clients/failure'
@@ -21,6 +20,7 @@ import { getCurrentCity } from '@/services/places/location'
 import { isLogged, user } from '@/services/session'
 import { same } from '@/services/words/constant'
 import { phoneDesensitization } from '@/services/words/texts'
+import { useInviteCode } from '../buying/invite-code'
 import { needsAddress } from './drive'
 
 const ANY_SERIES = 9999
@@ -36,7 +36,7 @@ export function useDrive(chooseSeries: () => void) {
   const query = useQuery<Record<'from' | 'seriesId' | 'seriesName' | 'dealerCode' | 'dealerShortname' | 'inviteCode' | 'scene', string>>()
   const all = shallowRef<TestDriveSeries[]>()
   const types = ref<{ code: string, value: string }[]>([])
-  const invited = ref(false)
+  const { fixed, find, holds } = useInviteCode()
 
   function chooseStore() {
     if (!form.values.seriesId)
@@ -58,7 +58,7 @@ export function useDrive(chooseSeries: () => void) {
     types.value.length
       ? { key: 'testType', label: '试驾类型', as: 'chips', options: types.value }
       : { key: 'testType', label: '试驾类型', text: '', placeholder: '请选择试驾类型', open: askTypes },
-    { key: 'inviteCode', label: '邀请码', placeholder: '请输入邀请码', readonly: invited.value },
+    { key: 'inviteCode', label: '邀请码', placeholder: '请输入邀请码', readonly: fixed.value },
     { key: 'address', label: '试驾地址', as: 'area', placeholder: '请输入试驾地址', hidden: !needsAddress(drive) || !drive.testType },
   ])
 
@@ -94,14 +94,6 @@ export function useDrive(chooseSeries: () => void) {
       open(`/${path}`, {}, { replace: true })
   }
 
-  async function findInviter() {
-    const inviter = await getInviteCodeApi()
-    if (!inviter?.inviteCode)
-      return
-    form.set({ inviteCode: inviter.inviteCode })
-    invited.value = true
-  }
-
   onLoad(() => {
     const { seriesId, seriesName, dealerCode, dealerShortname, inviteCode, scene } = query
     if (dealerCode && dealerShortname)
@@ -113,7 +105,7 @@ export function useDrive(chooseSeries: () => void) {
       form.set({ inviteCode })
     // Asked by a visitor, this would end his session and with it the login that a poster has opened.
     else if (isLogged())
-      inBackground(findInviter)
+      inBackground(async () => form.set({ inviteCode: await find() || form.values.inviteCode }))
     if (scene)
       inBackground(credit(scene))
     inBackground(useAuthStore().refreshUser())
@@ -121,5 +113,5 @@ export function useDrive(chooseSeries: () => void) {
     inBackground(findTypes)
   })
 
-  return { form, pictures, from: () => query.from }
+  return { form, pictures, holds, from: () => query.from }
 }

@@ -53,7 +53,7 @@ export interface TestDriveBooking {
   dealerCode: string
   dataSource: 17241001
 }
-export const testDriveAppointmentCEnd = main.post<{ appointmentId?: Code }, TestDriveBooking>('/customer/testDriveAppointmentCEnd/add')
+export const testDriveAppointmentCEnd = main.post<{ appointmentId: Code }, TestDriveBooking>('/customer/testDriveAppointmentCEnd/add', {}, 'appointmentId')
 
 export interface PromotionFileRecord {
   name?: string

@@ -32,6 +32,12 @@ export async function needed<T>(answer: Promise<T | null | undefined>): Promise<
 /** The same of the shop, whose single records stand first in a list. */
 export const single = <T>(answer: Promise<{ queryResult: { list: T[] } }>) => needed(answer.then(({ queryResult }) => queryResult.list[0]))
 
+/** The same of a list: without a row there is nothing to go on with. */
+export async function neededRows<T>(answer: Promise<T[]>): Promise<T[]> {
+  const rows = await answer
+  return needed(Promise.resolve(rows.length ? rows : null))
+}
+
 /** The answer, or the default when the call failed; nothing follows the end of the session, or a question for a permission. */
 export async function orElse<T, D>(answer: Promise<T>, byDefault: D): Promise<T | D> {
   try {

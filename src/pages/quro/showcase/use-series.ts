@@ -3,19 +3,14 @@ import type { SeriesMedia, VehicleSeriesRecord } from '@/services/api/series'
 import { computed, ref, shallowRef } from 'vue'
 import { useLoad } from '@/composables/use-load'
 import { getSeriesApi, getSeriesDetailApi } from '@/services/api/series'
-import { Failure } from '@/services/clients/failure'
+import { neededRows } from '@/services/clients/failure'
 
 /** The series on sale, the one that is shown, and the pictures and films of each. */
 export function useSeries() {
   const index = ref(0)
   const media = shallowRef<Record<string, Loaded<SeriesMedia[]>>>({})
 
-  const page = useLoad(async () => {
-    const list = await getSeriesApi()
-    if (!list.length)
-      throw new Failure('')
-    return list
-  }, [])
+  const page = useLoad(() => neededRows(getSeriesApi()), [])
 
   let prepared: VehicleSeriesRecord[] = []
   /** Before anybody swipes, and once for each list; what shows stays until its like has come. Tells whether all is there. */
