@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import type { Left, Unheard } from '../between'
 import { expect, it } from 'vitest'
+import { next } from '../app'
 import { leave, lose } from '../between'
 
 const order = '/pagesMine/order'
@@ -111,8 +112,15 @@ it.each<[string, Unheard]>([
 ])('without an answer %s shows as it is', (_, road) => lose(road))
 
 it.each<[string, Omit<Unheard, 'shows'>, string]>([
-  ['a vehicle is not bound', binding, '没有收到绑定结果'],
-  ['a test drive is not booked', drive, '没有收到下单结果'],
+  ['a vehicle is not bound', {
+    ...binding,
+    // Otherwise they would tell that it is.
+    async act(page) {
+      await next({ path: 'queryBindingVehicle', status: 502 })
+      await binding.act(page)
+    },
+  }, '没有收到绑定结果'],
+  ['a test drive is not booked', drive, '没有收到预约结果'],
   ['nobody registers for a used car', registration, '没有收到提交结果'],
   ['a charging pile is not asked for', pile, '没有收到申请结果'],
 ])('without an answer %s once more before its user has looked', (_, road, question) => lose({
