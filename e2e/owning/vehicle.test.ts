@@ -110,6 +110,16 @@ it('the owner sees his vehicle without the list of all, and no tab bar beside th
   await expect.poll(() => page.locator('.uni-tabbar:visible').count()).toBe(0)
   await page.getByText('取消').tap()
   await page.locator('.uni-tabbar:visible').waitFor()
+  // It comes back also when the session ends meanwhile, and the view with it.
+  await moment(page)
+  await next({ path: 'getDetailByVin', code: 403, delay: 2500 })
+  await page.locator('.vehicle-plate').tap()
+  await page.getByText('确认').tap()
+  await moment(page)
+  await page.locator('.vehicle-plate').tap()
+  await expect.poll(() => page.locator('.uni-tabbar:visible').count()).toBe(0)
+  await page.getByText('登录状态已失效').waitFor()
+  await page.locator('.uni-tabbar:visible').waitFor()
 })
 
 it('the film plays again when the user comes back to the tab', async () => {

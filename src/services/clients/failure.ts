@@ -35,7 +35,9 @@ export const single = <T>(answer: Promise<{ queryResult: { list: T[] } }>) => ne
 /** The same of a list: without a row there is nothing to go on with. */
 export async function neededRows<T>(answer: Promise<T[]>): Promise<T[]> {
   const rows = await answer
-  return needed(Promise.resolve(rows.length ? rows : null))
+  if (!rows.length)
+    throw new Failure('')
+  return rows
 }
 
 /** The answer, or the default when the call failed; nothing follows the end of the session, or a question for a permission. */
