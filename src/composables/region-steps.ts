@@ -15,7 +15,7 @@ export function useRegionSteps(steps: () => number) {
       return provinces.value
     if (!above)
       return []
-    return at === 1 ? citiesOf(above) : regionList(above.children)
+    return at === 1 ? citiesOf(above, steps() > 2) : regionList(above.children)
   }
   const rows = computed(() => offered(step.value))
 

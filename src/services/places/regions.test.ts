@@ -23,10 +23,11 @@ describe('regions', () => {
     }
     expect(regionList(provinces[3].children).map(city => city.region_code)).toContain('1422')
   })
-  it('offer towns that belong to no city among the cities, each with a county', async () => {
-    const towns = citiesOf((await regionApi())['420000']).slice(-4)
-    expect(towns.map(({ region_name, children }) => [region_name, ...regionList(children).map(county => county.region_code)]))
+  it('offer towns that belong to no city among the cities, but as counties where these are chosen too', async () => {
+    const hubei = (await regionApi())['420000']
+    expect(citiesOf(hubei).slice(-4).map(({ region_name, region_code }) => [region_name, region_code]))
       .toEqual([['仙桃市', '429004'], ['潜江市', '429005'], ['天门市', '429006'], ['神农架林区', '429021']])
+    expect(citiesOf(hubei, true).slice(-1).map(({ region_code, children }) => [region_code, regionList(children).length])).toEqual([['4290', 4]])
   })
   it('cut a located city to four digits', () => {
     expect(['310100', '3101', '710000', '469002', undefined].map(cityCodeOf)).toEqual(['3101', '3101', '710000', '469002', ''])

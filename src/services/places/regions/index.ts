@@ -48,11 +48,9 @@ export const cityCodeOf = (code: string | number | undefined) => String(code ?? 
 /** A province's own towns: for the standard they are counties below a city that nobody has heard of. */
 export const standsAlone = (code: string) => code.slice(2, 4) === '90'
 
-/** What people call cities. Such a town is its own only county, and some provinces are their own only city. */
-export function citiesOf(province: RegionRecord): RegionRecord[] {
-  const cities = regionList(province.children).flatMap(city => standsAlone(city.region_code)
-    ? regionList(city.children).map(town => ({ ...town, children: { [town.region_code]: town } }))
-    : city)
+/** What people call cities, or as the standard has them where a county follows. Some provinces are their own only city. */
+export function citiesOf(province: RegionRecord, withCounties = false): RegionRecord[] {
+  const cities = regionList(province.children).flatMap(city => !withCounties && standsAlone(city.region_code) ? regionList(city.children) : city)
   return cities.length ? cities : [province]
 }
 
