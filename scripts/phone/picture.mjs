@@ -13,7 +13,7 @@ export async function takePicture(view, { system, www, tabBar, context, light },
   // On natively rendered pages a web page keeps to its place among the others.
   const frame = await view.page.evaluate(() => document.querySelector('uni-web-view')?.getBoundingClientRect().toJSON())
   async function layer({ page, parent, place }) {
-    const area = parent && frame.height ? { top: view.place().top + frame.top, height: frame.height } : place()
+    const area = parent && frame.height ? { top: view.place().top + frame.top, height: Math.min(frame.height, place().height) } : place()
     return `<img style="top: ${area.top}px; height: ${area.height}px" src="${source(await page.screenshot())}">`
   }
   const layers = await Promise.all(shown.map(layer))

@@ -48,11 +48,12 @@ export async function openViews(browser, { www, system, events, faults, leave })
   /** The part of the screen that titles and tabs leave. What waits below the window is seen once it has come up. */
   function placeOf({ style, tab }) {
     const top = style.titleNView?.type === 'default' ? system.top + TITLE : Number(/^\d+(?=px|$)/.exec(style.top))
-    return { top, height: system.height - top - (tab ? TABS + system.bottom : system.strip) }
+    const room = tab ? TABS + system.bottom : Math.max(system.strip, Number.parseFloat(style.bottom) || 0)
+    return { top, height: system.height - top - room }
   }
 
   /** Where nothing lies between the page and the phone's own bar at the bottom */
-  const insetsOf = ({ tab }) => ({ left: 0, right: 0, top: system.top, bottom: tab ? 0 : system.bottom - system.strip })
+  const insetsOf = ({ place }) => ({ left: 0, right: 0, top: system.top, bottom: Math.max(0, place().top + place().height - system.height + system.bottom) })
 
   /** Styles hear of them on iPhones alone. */
   const inset = view => system.name === 'iOS' && view.devtools.send('Emulation.setSafeAreaInsetsOverride', { insets: insetsOf(view) })

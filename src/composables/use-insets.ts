@@ -1,6 +1,8 @@
 /** What the phone's shape takes from the window, in px. */
 export function useInsets() {
-  const { windowWidth, windowHeight, safeArea, safeAreaInsets } = uni.getWindowInfo()
+  const { windowWidth, windowHeight, windowTop = 0, safeArea, safeAreaInsets } = uni.getWindowInfo()
+  // Browsers measure both from the screen's top, also below a title.
+  const end = windowTop + windowHeight
   const top = safeAreaInsets?.top ?? 0
   return {
     top,
@@ -8,7 +10,7 @@ export function useInsets() {
     above: top ? `${top}px` : TARGET === 'app' ? '20px' : 'var(--safe-top, 20px)',
     /** Where the page begins below a bar on phones, as a CSS length */
     belowBar: `${(top || 20) + 52}px`,
-    bottom: Math.max(0, windowHeight - (safeArea?.bottom ?? windowHeight)),
+    bottom: Math.max(0, end - (safeArea?.bottom ?? end)),
     width: windowWidth,
     height: windowHeight,
   }

@@ -6,6 +6,9 @@ import { onUnmounted } from 'vue'
 /** Scheme, host and port. Whoever only holds an address somewhere in its text has another origin. */
 export const originOf = (address: string) => /^https?:\/\/[^/?#\\]+/i.exec(address)?.[0].toLowerCase() ?? ''
 
+/** Whether a web view shows one of the app's own pages. */
+export const inPageTree = (address: string) => address.includes('/quro_new_h5/')
+
 /** Hears what the page posts. Natively rendered pages cannot tell which page it was: there `from` is missing. */
 type Hear = (messages: BridgeMessage[], from?: string) => void
 
@@ -39,7 +42,7 @@ function scriptOf(change: Change, address: string): string {
     return `${change.storage}.setItem(${text(change.key)},${text(change.value)})`
   if ('style' in change)
     return `document.documentElement.style.setProperty(${text(change.style)},${text(change.value)})`
-  return address.includes('/quro_new_h5/')
+  return inPageTree(address)
     ? `window.postMessage(${text(change)},location.origin)`
     : `window.uni&&uni.$emit&&uni.$emit(${text(change.event)},${text(change.payload)})`
 }

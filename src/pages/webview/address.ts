@@ -2,15 +2,14 @@
 import { isOwnSite } from '@/services/navigation/sites'
 import { withQuery } from '@/services/words/address'
 
+const TREE = 'quro_new_h5'
+
 export interface HostQuery extends Record<string, string | undefined> {
   url?: string
   dealerShortname?: string
   seriesId?: string
   seriesName?: string
 }
-
-const TREE = 'quro_new_h5'
-export const inPageTree = (address: string) => address.includes(TREE)
 
 /** Pages of the page tree are reached through the tree's own start page, which first fetches the session. */
 export function hostedAddress({ url = '', dealerShortname, seriesId = '', seriesName = '' }: HostQuery): string {

@@ -1,8 +1,8 @@
 import type { Ref } from 'vue'
 import { onUnmounted, ref, watch } from 'vue'
 import { phone } from '@/platform'
+import { inPageTree } from '@/platform/web-page'
 import { isOutside } from '@/services/words/address'
-import { inPageTree } from './address'
 
 /** How long the page tree may take. It may still come later. */
 const PATIENCE = 15_000
