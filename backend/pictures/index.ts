@@ -78,7 +78,7 @@ export function portrait(seed: string, size: number): string {
 }
 
 /**
- * Something from the shop: `mug-pine-1`. The number is the view: on a studio floor, out in the country, or close by.
+ * Something from the shop: `mug-pine-1`. The number is the view: on a studio floor, out in the country, or laid flat.
  * What a seed leaves open is drawn by lot.
  */
 export function product(seed: string, width: number, height = width): string {
@@ -93,7 +93,9 @@ export function product(seed: string, width: number, height = width): string {
   if (view === '2')
     return svg(width, height, landscape(`${kind}${colour}`, width, height, '') + stand(0.72, height * 0.9))
   const studio = `<defs><radialGradient id="p" cy=".38" r=".8"><stop stop-color="#fff"/><stop offset="1" stop-color="${ground}"/></radialGradient></defs><rect width="${width}" height="${height}" fill="url(#p)"/>`
-  return svg(width, height, studio + (view === '3' ? place(drawn, width / 2 - size * 0.95, height / 2 - size * 0.95, size * 1.9 / 200) : stand(1.15, height / 2 + size * 0.34)))
+  if (view === '3')
+    return svg(width, height, `<rect width="${width}" height="${height}" fill="#d8ccb6"/><g transform="rotate(-12 ${width / 2} ${height / 2})">${place(drawn, (width - size) / 2, (height - size) / 2, size / 200)}</g>`)
+  return svg(width, height, studio + stand(1.15, height / 2 + size * 0.34))
 }
 
 /** A text as a QR code. */

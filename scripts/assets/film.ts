@@ -7,7 +7,8 @@ import { chromium as browser } from 'playwright-core'
 import { chance, pine, place, ridge, svg, vehicle } from '../../backend/pictures/motifs'
 import { chromium } from '../lib/chromium.mjs'
 
-const [width, height, seconds, rate] = [540, 960, 6, 24]
+// Drawn twice as large, it fills a phone's screen without a blur.
+const [width, height, scale, seconds, rate] = [540, 960, 2, 6, 24]
 const road = height * 0.8
 
 /** A strip of land that passes by; the nearer, the faster. */
@@ -47,7 +48,7 @@ async function film() {
   const file = join(__dirname, '../../backend/pictures/drive.mp4')
   const encoder = spawn('ffmpeg', ['-y', '-loglevel', 'error', '-f', 'image2pipe', '-framerate', String(rate), '-i', '-', '-c:v', 'libx264', '-preset', 'veryslow', '-crf', '30', '-pix_fmt', 'yuv420p', '-movflags', '+faststart', file], { stdio: ['pipe', 'inherit', 'inherit'] })
   const chrome = await browser.launch({ executablePath: chromium() })
-  const page = await chrome.newPage({ viewport: { width, height } })
+  const page = await chrome.newPage({ viewport: { width, height }, deviceScaleFactor: scale })
   for (let i = 0; i < seconds * rate; i++) {
     await page.setContent(`<style>body{margin:0}svg{display:block}</style>${frame(i / rate)}`)
     encoder.stdin.write(await page.screenshot())

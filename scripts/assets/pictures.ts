@@ -151,7 +151,7 @@ export const pictures: Record<string, string> = {
   'page_small_bg': svg(750, 640, `
     <defs><linearGradient id="a" x2="0" y2="1"><stop stop-color="#487f70"/><stop offset=".6" stop-color="#86ab9c"/><stop offset="1" stop-color="#c6d8d1"/></linearGradient></defs>
     <rect width="750" height="640" fill="url(#a)"/><circle cx="236" cy="156" r="34" fill="#f4dfb4"/>
-    <path fill="#6d9a8b" d="M0 420 L170 230 L246 312 L392 148 L560 336 L640 262 L750 372 V640 H0Z"/><path fill="#fff" opacity=".8" d="M392 148 L440 202 L410 216 L388 200 L362 216 L346 200Z"/>
+    <path fill="#6d9a8b" d="M0 420 L170 230 L246 312 L392 148 L560 336 L640 262 L750 372 V640 H0Z"/>
     <path fill="#3d7063" d="M0 470 Q190 392 390 452 T750 420 V640 H0Z"/><path fill="${green}" d="M0 552 Q230 486 440 534 T750 516 V640 H0Z"/>
     ${pine(96, 548, 110, '#2f6259')}${pine(150, 544, 74, '#2f6259')}${pine(668, 536, 96, '#2f6259')}`),
   'image/icon/punch': svg(80, 80, `<rect x="10" y="16" width="60" height="54" rx="8" fill="#fff"/><path fill="${sand}" d="M10 24 Q10 16 18 16 H62 Q70 16 70 24 V34 H10Z"/><path stroke="#fff" stroke-width="6" stroke-linecap="round" d="M26 10 V22 M54 10 V22"/><path fill="none" stroke="${green}" stroke-width="6" stroke-linecap="round" stroke-linejoin="round" d="M28 51 L37 60 L54 44"/>`),

@@ -63,16 +63,16 @@ main.post('/customer/testDriveAppointmentCEnd/getVinSeries', () => records()
 function scene(name: string, seed: string, link: string, width = 690, height = 460): PromotionFileRecord {
   return { name, fullPath: picture('land', seed, width, height), appPageAddress: link, pageAddress: link }
 }
-const icon = (name: string, kind: string, link: string): PromotionFileRecord => ({ name, fullPath: picture('thing', kind, 160, 160), appPageAddress: link })
+const icon = (name: string, drawing: string, link: string): PromotionFileRecord => ({ name, fullPath: picture('icon', drawing, 96, 96), appPageAddress: link })
 
 function promotions(): PromotionModuleRecord[] {
   return [
     { type: '95571004', name: '精选服务', promotionFiles: [
-      icon('参数配置', 'model', '/pagesCar/config/configinfo'),
-      icon('车型对比', 'bag', '/pagesCar/config/compare'),
-      icon('用户手册', 'cup', '/pagesCar/vehicleManual/index'),
-      icon('金融方案', 'lamp', '/pagesCar/calculator/index'),
-      icon('官方二手车', 'cap', '/pagesCar/usedCar/index'),
+      icon('参数配置', 'sliders-horizontal', '/pagesCar/config/configinfo'),
+      icon('车型对比', 'scales', '/pagesCar/config/compare'),
+      icon('用户手册', 'book-open', '/pagesCar/vehicleManual/index'),
+      icon('金融方案', 'calculator', '/pagesCar/calculator/index'),
+      icon('官方二手车', 'car-profile', '/pagesCar/usedCar/index'),
     ] },
     { type: '95571001', name: '原厂装备', title: '车顶帐篷、绞盘、侧边踏板，装上就走', jumpButtonRemark: '去看看', promotionFiles: [scene('车商城', 'gear2', '/pagesCar/store/index', 690, 500)] },
     { type: '95571002', name: '车主故事', promotionFiles: [
