@@ -71,7 +71,7 @@ it('scrolled on, the header is white, and the next products come once', async ()
   }
   await expect.poll(() => products(page)).toEqual(all)
 
-  await page.locator('.mall-top').tap()
+  await page.locator('.top-button').tap()
   await expect.poll(opacity).toBe(0)
 })
 
