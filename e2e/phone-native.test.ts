@@ -103,3 +103,23 @@ it('whoever scans for the first time on Android hears why the camera is needed, 
   await phone.until('/pages/webview/index')
   expect(phone.said).toEqual([])
 }, 60_000)
+
+it('pages reach the bottom of an iPhone, whose own bar lies over no button and over no site of others', async () => {
+  await begin('ios', '/pages/mall/index')
+  const screen = 812
+  const bar = 34
+  const height = () => top().evaluate(() => innerHeight)
+
+  await phone.jump('navigateTo', '/pagesShop/productDetail/productDetail?productCode=QP1002')
+  await phone.settled()
+  expect(await height()).toBe(screen)
+  const buttons = (await top().locator('.foot-row').boundingBox())!
+  expect(buttons.y + buttons.height).toBe(screen - bar)
+
+  await hosted('/pagesMine/message/index')
+  await expect.poll(height).toBe(screen)
+  await phone.jump('redirectTo', `/pages/webview/pay?src=${encodeURIComponent(`${api}/quro_wap/pages/agreement/user`)}`)
+  await phone.settled()
+  expect(phone.shown()).toHaveLength(2)
+  expect(phone.view().children()[0].place().top + await height()).toBe(screen - bar)
+}, 60_000)

@@ -95,7 +95,7 @@ export function product(seed: string, width: number, height = width): string {
   const studio = `<defs><radialGradient id="p" cy=".38" r=".8"><stop stop-color="#fff"/><stop offset="1" stop-color="${ground}"/></radialGradient></defs><rect width="${width}" height="${height}" fill="url(#p)"/>`
   if (view === '3')
     return svg(width, height, `<rect width="${width}" height="${height}" fill="#d8ccb6"/><g transform="rotate(-12 ${width / 2} ${height / 2})">${place(drawn, (width - size) / 2, (height - size) / 2, size / 200)}</g>`)
-  return svg(width, height, studio + stand(1.15, height / 2 + size * 0.34))
+  return svg(width, height, studio + stand(1.05, height / 2 + size * 0.34))
 }
 
 /** A text as a QR code. */

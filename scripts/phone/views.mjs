@@ -55,15 +55,19 @@ export async function openViews(browser, { www, system, events, faults, leave })
   /** Where nothing lies between the page and the phone's own bar at the bottom */
   const insetsOf = ({ place }) => ({ left: 0, right: 0, top: system.top, bottom: Math.max(0, place().top + place().height - system.height + system.bottom) })
 
-  /** Styles hear of them on iPhones alone. */
-  const inset = view => system.name === 'iOS' && view.devtools.send('Emulation.setSafeAreaInsetsOverride', { insets: insetsOf(view) })
+  async function fit(view) {
+    await view.page.setViewportSize({ width: system.width, height: view.place().height })
+    // Styles hear of the phone's own bars on iPhones alone.
+    if (system.name === 'iOS')
+      await view.devtools.send('Emulation.setSafeAreaInsetsOverride', { insets: insetsOf(view) })
+  }
 
   async function load(view, url) {
     view.page = await context.newPage()
     view.page.on('pageerror', reason => faults.push(`${url}: ${reason.stack ?? reason}`))
     view.devtools = await context.newCDPSession(view.page)
     await view.page.addInitScript(`(${viewSide})(${JSON.stringify({ id: view.id, parent: view.parent, system: { ...system, www } })}, (${nativeViews})())`)
-    await inset(view)
+    await fit(view)
     await view.page.goto(url.replace(/^_www/, `file://${www}`))
   }
 
@@ -79,12 +83,12 @@ export async function openViews(browser, { www, system, events, faults, leave })
       setStyle(more) {
         Object.assign(view.style, more)
         next(() => view.page.evaluate(more => window.__style(more), more))
-        next(fit)
+        next(() => fit(view))
       },
       /** Tabs leave room for their bar. */
       standOnTabs() {
         view.tab = true
-        next(fit)
+        next(() => fit(view))
       },
       getSafeAreaInsets: () => ({ ...insetsOf(view), deviceTop: system.top, deviceBottom: system.bottom }),
       getURL: () => view.page?.url() ?? url,
@@ -112,10 +116,6 @@ export async function openViews(browser, { www, system, events, faults, leave })
         view.raise('close')
         view.ready.then(() => view.page.close())
       },
-    }
-    async function fit() {
-      await view.page.setViewportSize({ width: system.width, height: view.place().height })
-      await inset(view)
     }
     /** What happens to a web view happens in turns. When it closes meanwhile, the rest is void. */
     function next(step) {
