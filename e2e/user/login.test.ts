@@ -126,7 +126,8 @@ it('logs in with one tap where the operator knows the number', async () => {
   await wanted(page, link)
   const [{ query: { token, accessToken } }] = await asked('/onlineCheck')
   expect((await asked('/loginByMobileQuick')).map(({ body }) => body)).toEqual([expect.objectContaining({ mobile: '13800138003', token, accessToken })])
-  expect((await phoneCalls(page)).map(([name]) => name)).toEqual(['operatorPage', 'closeOperatorPage'])
+  // The tab behind the login has a dark top.
+  expect((await phoneCalls(page)).map(([name]) => name).filter(name => !name.endsWith('StatusBar'))).toEqual(['operatorPage', 'closeOperatorPage'])
 })
 
 it('offers the login page to whoever wants another way', async () => {
