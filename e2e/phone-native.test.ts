@@ -118,6 +118,7 @@ it('pages reach the bottom of an iPhone, whose own bar lies over no button and o
 
   await hosted('/pagesMine/message/index')
   await expect.poll(height).toBe(screen)
+  await phone.settled()
   await phone.jump('redirectTo', `/pages/webview/pay?src=${encodeURIComponent(`${api}/quro_wap/pages/agreement/user`)}`)
   await phone.settled()
   expect(phone.shown()).toHaveLength(2)
