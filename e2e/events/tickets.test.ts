@@ -92,7 +92,7 @@ it('whoever hears nothing of his order is led to his tickets before he buys agai
   await wanted(page, mine)
 })
 
-it('an order that cannot be paid has failed, and points that are missing send none', async () => {
+it('an order that brings nothing to pay is a purchase, and points that are missing send none', async () => {
   await next({ path: 'activityEdit', data: { ...activity, pay_type: 97571002, myCanUsePoint: 1500 }, times: 2 })
   await next({ path: 'v1/ticket', data: { orderNum: 'HD5' } })
   const page = await open(ticket, { user: 0 })
@@ -111,7 +111,9 @@ it('an order that cannot be paid has failed, and points that are missing send no
   const other = await open(ticket, { user: 0 })
   await choose(other)
   await buy(other)
-  await other.getByText('购票失败').waitFor()
+  await other.getByText('购票成功').waitFor()
+  // Nobody who closes this buys the same once more.
+  expect(await other.locator('input').first().inputValue()).toBe('0')
 })
 
 const row = (id: number, fields = {}) => ({ id, activity_id: 1, activity_name: `活动 ${id}`, start_time: day(-1), end_time: day(1), activity_status: 97161002, ticket_status: 97401001, pay_status: 97531004, ...fields })

@@ -22,8 +22,8 @@ import { isPointsOnly, linesOf, refusalOf, sumsOf, takesPoints } from './ticket-
 /** ms after an order in which a tap still belongs to it */
 const REST = 3000
 
-/** The tickets of an activity, what the user takes of them, and their order. `ended` hears of one that needs no payment, or cannot be paid. */
-export function useTickets(ended: (kind: 'success' | 'error') => void) {
+/** The tickets of an activity, what the user takes of them, and their order. `bought` hears of one that has nothing to pay. */
+export function useTickets(bought: () => void) {
   const query = useQuery<{ id: string }>()
   const types = ref<DictEntry[]>([])
   const typeName = (type?: Code) => getLabelByCode(type ?? '', types.value) ?? ''
@@ -116,14 +116,12 @@ export function useTickets(ended: (kind: 'success' | 'error') => void) {
     inBackground(renewBalance)
     if (!answer)
       return
-    const payable = amount > 0 && answer.tradeId
     // Whoever comes back has his tickets: another tap would take the same ones again.
-    if (payable || !amount)
-      counts.value = counts.value.map(() => 0)
-    if (payable)
+    counts.value = counts.value.map(() => 0)
+    if (amount > 0 && answer.tradeId)
       open('/pages/common/pay', { amount, orderNum: answer.orderNum, goodsName: '活动报名', tradeId: answer.tradeId, from: 'HD', id: query.id }, { replace: true })
     else
-      ended(amount > 0 ? 'error' : 'success')
+      bought()
   }, { rest: REST })
 
   return { typeName, city, counts, slot, points, free, sums, page, usePoints, atLimit, buy }
