@@ -62,7 +62,7 @@ it.each<[string, Unheard]>([
     shows: page => page.locator('.reward:visible').getByText('山野珐琅马克杯').waitFor(),
   }],
   ['a draw for points', { route: box, act: buy, path: '/userLottery', shows: page => page.locator('.reward:visible').getByText('山野珐琅马克杯').waitFor() }],
-  ['points for a draw', { route: box, act: buy, path: '/exchangeLottery', shows: page => decline(page, '没有收到抽奖结果'), again: draw }],
+  ['points for a draw', { route: box, act: buy, path: '/exchangeLottery', shows: page => page.getByText('没有收到兑换结果，积分可能已经扣除').waitFor(), again: draw }],
   ['a prize', {
     route: box,
     act: win,

@@ -74,8 +74,10 @@ it('points are spent after a question only, and lead to a draw whatever happens 
   expect(await asked('/exchangeLottery')).toHaveLength(1)
 })
 
-it('a draw that nobody has heard of is told at the next tap, and no points go before that', async () => {
-  await next({ path: 'queryLottery2C', data: { lotteryId: 'lottery-1027', lotteryStyle: 98931003, remainCount: 0, buyPoint: 20, hasExchanged: '12781001' }, times: 99 })
+const bought = { lotteryId: 'lottery-1027', lotteryStyle: 98931003, remainCount: 0, buyPoint: 20, hasExchanged: '12781001' }
+
+it('whoever has seen what a draw brought that he heard nothing of draws anew at the next tap', async () => {
+  await next({ path: 'queryLottery2C', data: bought, times: 99 })
   await next({ path: 'userLottery', lost: true })
   await next({ path: 'queryUserLotteryResult', data: {} })
   await next({ path: 'queryUserLotteryResult', status: 502 })
@@ -83,13 +85,31 @@ it('a draw that nobody has heard of is told at the next tap, and no points go be
   const start = lottery.locator('.blind-box-button')
   await start.tap()
   await lottery.getByText('查看奖品').tap()
-  await tree(page, '/pagesEvent/surprise-blind-box/detail/index')
+  await (await tree(page, '/pagesEvent/surprise-blind-box/detail/index')).getByText('山野珐琅马克杯').waitFor()
   await rest(page)
   await page.evaluate(() => history.back())
   await rest(page)
   await start.tap()
+  await seen(page, lottery, '道路救援服务卡')
+  const ids = await draws()
+  expect([new Set(ids).size, (await asked('/exchangeLottery')).length]).toEqual([2, 2])
+})
+
+it('where nobody knows whether points have gone, no more go without a question', async () => {
+  await next({ path: 'queryLottery2C', data: bought, times: 99 })
+  await next({ path: 'exchangeLottery', lost: true })
+  const [page, lottery] = await play(box, 'activityId=1027&preview=0')
+  const start = lottery.locator('.blind-box-button')
+  await start.tap()
+  await lottery.getByText('没有收到兑换结果，积分可能已经扣除').waitFor()
+  await rest(page)
+  await start.tap()
+  await lottery.getByText('是否消耗 20 积分参与抽奖').waitFor()
+  expect([await draws(), (await asked('/exchangeLottery')).length]).toEqual([[], 1])
+  await rest(page)
+  await lottery.getByText('确定抽奖').tap()
   await seen(page, lottery, '山野珐琅马克杯')
-  expect([await draws(), await asked('/exchangeLottery')].map(({ length }) => length)).toEqual([1, 1])
+  expect([await draws(), await asked('/exchangeLottery')].map(({ length }) => length)).toEqual([1, 2])
 })
 
 it('the light runs to the first prize too, and nothing else happens meanwhile', async () => {

@@ -93,7 +93,8 @@ it('nobody is asked to look for an order that cannot have left the phone', async
 })
 
 it('what is refused, or could not even be sent, stands in no way of the next order', async () => {
-  await expect(sendOnce(order, () => Promise.reject(refusal), { show: vi.fn() })).rejects.toBe(refusal)
+  for (const reason of [refusal, new Failure('上传失败，请重试')])
+    await expect(sendOnce(order, () => Promise.reject(reason), { show: vi.fn() })).rejects.toBe(reason)
   await expect(sendOnce(order, () => {
     throw new TypeError('no address')
   }, { show: vi.fn() })).rejects.toThrow('no address')

@@ -1,6 +1,6 @@
 import { phone } from '@/platform'
 import { always, stillThere } from '@/platform/presence'
-import { Failure, inBackground, noAnswer, orElse, SessionEnded, within } from './clients/failure'
+import { Failure, inBackground, noAnswer, orElse, within } from './clients/failure'
 import { digest } from './clients/signing'
 import { ask } from './notices/messages'
 import { user } from './session'
@@ -81,11 +81,11 @@ export async function sendOnce<T>(what: unknown, send: () => Promise<T>, { show,
       return answer
     }
     catch (reason) {
-      if (reason instanceof Failure && !(reason instanceof SessionEnded) && !reason.answered)
+      if (reason instanceof Failure && reason.unheard)
         return void await lead({ ...unheardWords, ...unheard })
       keep()
       // Who has left would think that he has it.
-      if (reason instanceof Failure && reason.answered && !small && !stillThere())
+      if (reason instanceof Failure && !small && !stillThere())
         always(() => reason.tell())
       throw reason
     }

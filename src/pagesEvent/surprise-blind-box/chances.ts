@@ -1,4 +1,5 @@
 /** What the next draw costs, and how the pages say so. */
+import type { PaidDraw } from './paid-draws'
 import type { LotteryRecord } from '@/services/api/lotteries'
 import { isYes } from '@/services/words/constant'
 
@@ -7,10 +8,12 @@ type Counts = Pick<LotteryRecord, 'remainCount' | 'buyPoint' | 'hasExchanged'>
 /** Whether the next draw costs points */
 export const isBought = ({ remainCount, buyPoint }: Counts) => !remainCount && Number(buyPoint) > 0
 
-/** Whoever has bought a draw before knows the price, and is not asked again. */
-export function nextDraw(lottery: Counts): 'none' | 'free' | 'ask' | 'buy' {
+/** Whoever has bought a draw before knows the price, and is not asked again, unless points may have gone for nothing. */
+export function nextDraw(lottery: Counts, paid?: PaidDraw): 'none' | 'free' | 'ask' | 'buy' {
+  if (paid?.exchangeId)
+    return 'free'
   if (isBought(lottery))
-    return isYes(lottery.hasExchanged) ? 'buy' : 'ask'
+    return isYes(lottery.hasExchanged) && !paid ? 'buy' : 'ask'
   return !lottery.remainCount && (lottery.buyPoint ?? null) === null ? 'none' : 'free'
 }
 

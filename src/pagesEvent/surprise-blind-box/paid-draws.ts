@@ -1,21 +1,28 @@
-/** Draws that the user has not seen the end of. They outlive the page: no point is spent without a draw. */
+/**
+ * Draws that points were spent for. They outlive the page: no point is spent without a draw. Whether the user has seen
+ * what became of the last one, `sendOnce` knows.
+ */
 import type { Code } from '@/services/records'
 import { user } from '@/services/session'
 
-export interface OpenDraw {
-  /** What has paid for it; empty for a free one */
+export interface PaidDraw {
+  /** Empty where it was not heard: no points pay for the next draw without a question. */
   exchangeId: Code
-  /** How many prizes he had when the server was asked for it. It has not answered: the draw may be made. */
+  /** How many prizes he had when the server was asked for the draw, and has not answered */
   prizes?: number
 }
 
 const key = 'lottery_paid_draws'
 const placeOf = (lotteryId: Code) => `${user.value.id}/${lotteryId}`
-const all = (): Record<string, OpenDraw> => uni.getStorageSync(key) || {}
+const all = (): Record<string, PaidDraw> => uni.getStorageSync(key) || {}
 
-export const openDraw = (lotteryId: Code): OpenDraw | undefined => all()[placeOf(lotteryId)]
+/** What is still to be drawn. Where he has more prizes than before, it has been. */
+export function paidDraw(lotteryId: Code, prizes: number): PaidDraw | undefined {
+  const paid = all()[placeOf(lotteryId)]
+  return prizes > (paid?.prizes ?? prizes) ? undefined : paid
+}
 
-export function keepDraw(lotteryId: Code, draw?: OpenDraw) {
+export function keepDraw(lotteryId: Code, draw?: PaidDraw) {
   const { [placeOf(lotteryId)]: _, ...others } = all()
   uni.setStorageSync(key, draw ? { ...others, [placeOf(lotteryId)]: draw } : others)
 }

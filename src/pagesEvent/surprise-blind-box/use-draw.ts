@@ -1,3 +1,4 @@
+import type { PaidDraw } from './paid-draws'
 import type { useLottery } from './use-lottery'
 import type { DrawResultRecord, UserPrizeRecord } from '@/services/api/lotteries'
 import type { Code } from '@/services/records'
@@ -13,7 +14,7 @@ import { sendOnce } from '@/services/send-once'
 import { isLogged } from '@/services/session'
 import { same } from '@/services/words/constant'
 import { nextDraw } from './chances'
-import { keepDraw, openDraw } from './open-draws'
+import { keepDraw, paidDraw } from './paid-draws'
 
 interface DrawOptions {
   /** Whether the page may draw at all */
@@ -24,8 +25,6 @@ interface DrawOptions {
   show: () => void
 }
 
-const drawn = { title: '奖品已经抽出', text: '请先到我的奖品中查看。', confirm: '查看奖品' }
-
 /** One draw, from the tap over its price to what the server has drawn. */
 export function useDraw({ query, lottery, load, count, track }: ReturnType<typeof useLottery>, { allowed, play, show }: DrawOptions) {
   const won = ref<DrawResultRecord>()
@@ -33,22 +32,27 @@ export function useDraw({ query, lottery, load, count, track }: ReturnType<typeo
   const prizesOf = async (lotteryId: Code) => (await queryLotteryResultApi({ activityId: query.activityId, lotteryId }))?.prizeList ?? []
   const newest = (prizes: UserPrizeRecord[]) => [...prizes].sort((a, b) => (b.lotteryTime ?? '').localeCompare(a.lotteryTime ?? ''))[0]
 
-  /**
-   * What the server draws. Where its answer is lost, a prize more than before tells of it, now or at the next tap; no
-   * point is spent before that.
-   */
-  async function draw(lotteryId: Code, buys: boolean, before: UserPrizeRecord[]): Promise<DrawResultRecord> {
-    const open = openDraw(lotteryId)
-    const { activityId } = query
-    if (open?.prizes !== undefined && before.length > open.prizes) {
-      keepDraw(lotteryId)
-      return newest(before)
+  /** Nobody gives the id back where it is lost: the points may be gone, and the next ones are asked for. */
+  async function pay(lotteryId: Code): Promise<Code> {
+    keepDraw(lotteryId, { exchangeId: '' })
+    try {
+      return await needed(userExchangeLotteryApi({ activityId: query.activityId, lotteryId }))
     }
-    const exchangeId = open?.exchangeId ?? (buys ? await needed(userExchangeLotteryApi({ activityId, lotteryId })) : '')
+    catch (reason) {
+      if (reason instanceof Failure && reason.unheard)
+        throw new Failure('没有收到兑换结果，积分可能已经扣除')
+      keepDraw(lotteryId)
+      throw reason
+    }
+  }
+
+  /** What the server draws. Where its answer is lost, a prize more than before tells of it. */
+  async function draw(lotteryId: Code, buys: boolean, before: UserPrizeRecord[], paid?: PaidDraw): Promise<DrawResultRecord> {
+    const exchangeId = paid?.exchangeId || (buys ? await pay(lotteryId) : '')
     keepDraw(lotteryId, { exchangeId, prizes: before.length })
     count()
     try {
-      const prize = await needed(userLotteryApi({ activityId, lotteryId, exchangeId }))
+      const prize = await needed(userLotteryApi({ activityId: query.activityId, lotteryId, exchangeId }))
       keepDraw(lotteryId)
       return prize
     }
@@ -58,7 +62,7 @@ export function useDraw({ query, lottery, load, count, track }: ReturnType<typeo
       const made = now.length > before.length
       // What is refused is still owed, unless an answer was lost before: that may have been a draw without a prize.
       if (made || refused)
-        keepDraw(lotteryId, refused && exchangeId && open?.prizes === undefined ? { exchangeId } : undefined)
+        keepDraw(lotteryId, refused && exchangeId && paid?.prizes === undefined ? { exchangeId } : undefined)
       if (made)
         return newest(now)
       throw reason
@@ -74,7 +78,8 @@ export function useDraw({ query, lottery, load, count, track }: ReturnType<typeo
     }
     const [record, prizes] = await withLoading(Promise.all([load(), prizesOf(lottery.value!.lotteryId)]))
     const { lotteryId, buyPoint } = record
-    const way = openDraw(lotteryId) ? 'free' : nextDraw(record)
+    const paid = paidDraw(lotteryId, prizes.length)
+    const way = nextDraw(record, paid)
     if (way === 'none')
       throw new Failure('您的免费抽奖次数已用完')
     track.trackButtonEvent('raffle_btn_click', { button_name: '抽奖点击' })
@@ -83,15 +88,14 @@ export function useDraw({ query, lottery, load, count, track }: ReturnType<typeo
 
     const { activityId } = query
     const prize = await sendOnce({ activityId, lotteryId }, async () => {
-      const prize = await withLoading(draw(lotteryId, way !== 'free', prizes))
+      const prize = await withLoading(draw(lotteryId, way !== 'free', prizes, paid))
       // Whoever leaves meanwhile has not seen it either.
       await play(lottery.value!.lotteryPrizeList.findIndex(({ id }) => same(id, prize.prizeId)))
       return prize
     }, {
       show: () => open('/pagesEvent/surprise-blind-box/detail/index', { activityId, lotteryId }),
       unheard: { title: '没有收到抽奖结果', text: '奖品可能已经抽出，请先到我的奖品中查看，以免重复抽奖。', confirm: '查看奖品' },
-      made: drawn,
-      again: drawn,
+      made: { title: '奖品已经抽出', text: '请先到我的奖品中查看。', confirm: '查看奖品' },
     })
     if (!prize)
       return
