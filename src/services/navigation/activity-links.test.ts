@@ -12,7 +12,8 @@ beforeEach(() => {
   session.setUserInfoSync({ id: 7 })
 })
 
-function world({ start = -1, end = 1, detail = '', crowd = {} }) {
+function world({ start = -1, end = 1, detail = '', crowd = {}, confirm = false }) {
+  vi.mocked(uni.showModal).mockImplementation(({ success }: any) => success({ confirm }))
   answerRequests(({ url }) => ok(url.includes('checkCrowd')
     ? { isMatch: '12781001', ...crowd }
     : { activityName: '抽奖 & 礼', activityStartTime: hours(start), activityEndTime: hours(end), activityDetail: detail }))
@@ -25,8 +26,13 @@ it.each([
   ['a lottery without link data', {}, 'lottery', '活动信息有误，请稍后再试'],
 ] as const)('an activity %s is refused with its reason', async (_, activity, offer, reason) => {
   world(activity)
-  vi.mocked(uni.showModal).mockImplementationOnce(({ success }: any) => success({ confirm: false }))
   await expect(handlecoupon('3', offer)).rejects.toThrow(reason)
+})
+
+it('whom the notice leads on reads nothing more over the page that opens', async () => {
+  world({ crowd: { isMatch: 12781002, jumpUrl: '/pagesCar/make-drive/index' }, confirm: true })
+  expect(await handlecoupon('3', 'coupon')).toBe(false)
+  expect(went()).toEqual([expect.stringContaining('/pagesCar/make-drive/index')])
 })
 
 it.each([

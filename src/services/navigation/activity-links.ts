@@ -39,13 +39,15 @@ export const lotteries: Record<string, string> = {
 
 export type ActivityOffer = 'coupon' | 'lottery' | 'media'
 
-/** Whom an activity is not for reads why, and may be led to where he can change that. */
-export async function invited(objectId: string): Promise<boolean> {
+/** Whom an activity is not for reads why, and may be led to where he can change that. Otherwise `refusal` follows, if there is one. */
+export async function invited(objectId: string, refusal?: string): Promise<boolean> {
   const { isMatch, noticeConfig, buttonText, jumpUrl } = await needed(checkCrowdApi({ objectId, objectType: constant.online }))
   if (isYes(isMatch))
     return true
-  if (await ask({ text: noticeConfig, confirm: buttonText || undefined, cancel: '' }))
+  if (await ask({ text: noticeConfig, confirm: buttonText || undefined, cancel: '' }) && jumpUrl)
     openLink(jumpUrl)
+  else if (refusal)
+    throw new Failure(refusal)
   return false
 }
 
@@ -63,8 +65,8 @@ export async function handlecoupon(activityId: string, offer: ActivityOffer): Pr
     throw new Failure('活动尚未开始')
   if (Date.now() > timeOf(activityEndTime))
     throw new Failure('活动已结束')
-  if (!await invited(activityId))
-    throw new Failure('暂时不满足客群条件')
+  if (!await invited(activityId, '暂时不满足客群条件'))
+    return false
   if (offer === 'coupon')
     return true
   const [data] = linkDataOf(activityDetail)
