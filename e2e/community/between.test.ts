@@ -119,6 +119,10 @@ it.each<[string, Unheard]>([
     await tap(page, '提交')
     await reads('没有收到预约结果')(page)
   } }],
+  ['an application to a club', { route: `${club}/detail?id=2`, act: join, path: '/joinClub', shows: reads('没有收到申请结果'), again: async (page) => {
+    await tap(page, '知道了')
+    await page.locator('textarea').waitFor({ state: 'hidden' })
+  } }],
   ['a ticket', { route: ticket, act: buy, path: '/activityuserticket/v1/ticket', shows: reads('没有收到下单结果') }],
   ['a comment', { route: book, user: 1, act: comment, path: '/roadbook/v1/comment', shows: reads('没有收到评论结果'), again: async (page) => {
     await tap(page, '知道了')
