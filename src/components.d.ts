@@ -33,6 +33,7 @@ declare module 'vue' {
     AppTopic: typeof import('./components/app-topic/app-topic.vue')['default']
     AppraiseButton: typeof import('./components/appraise-button/appraise-button.vue')['default']
     AuthBox: typeof import('./components/auth-box/auth-box.vue')['default']
+    BarCity: typeof import('./components/bar-city/bar-city.vue')['default']
     BarIcon: typeof import('./components/bar-icon/bar-icon.vue')['default']
     BarWord: typeof import('./components/bar-word/bar-word.vue')['default']
     CamDivider: typeof import('./components/cam-divider/cam-divider.vue')['default']

@@ -17,7 +17,7 @@ const confirm = (page: Page | Frame) => page.locator('.app-dialog:visible').getB
 it('a city shows ten clubs, three at a time, and no late answer of another city', async () => {
   await next({ path: '/queryInfo', delay: 1500, data: { rows: [{ id: '99', club_name: '太晚了' }], total: 1 } })
   const page = await open(club('index'))
-  await page.locator('.club-city').tap()
+  await page.locator('.bar-city-name').tap()
   for (const step of ['浙江省', '杭州市'])
     await page.locator('.app-popup:visible').getByText(step, { exact: true }).tap()
   await page.getByText('西子湖畔露营社').waitFor()

@@ -1,5 +1,6 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
+import { day } from '../../backend/world'
 import { asked, at, moment, next, open, stored, tree, wanted } from '../app'
 
 const detail = '/pagesEvent/activity/detail/detail'
@@ -10,7 +11,7 @@ const names = (page: Page | Frame) => page.locator('.activity-item-title:visible
 const params = async (path: string) => (await asked(path)).map(({ body }) => body)
 
 async function chooseCity(page: Page | Frame, ...steps: string[]) {
-  await page.locator('.activities-city, .calendar-city').tap()
+  await page.locator('.activities-city, .bar-city-name').tap()
   for (const step of steps)
     await page.locator('.app-popup:visible').getByText(step, { exact: true }).tap()
 }
@@ -71,6 +72,14 @@ it('a calendar brings the months up to the one that is wanted, and marks the one
   await page.waitForTimeout(800)
   await content.getByText('活动 2031-01').scrollIntoViewIfNeeded()
   await content.locator('.tab-strip-on', { hasText: '一月' }).waitFor()
+})
+
+it('a calendar opens with this month, and its label is in sight', async () => {
+  const page = await open('/pagesEvent/calendar/index')
+  const content = await tree(page, '/pagesEvent/calendar/index')
+  const label = content.locator('.tab-strip-on', { hasText: day(0).slice(0, 4) })
+  await expect.poll(async () => ((await label.boundingBox())?.x ?? 999) < 300, { timeout: 8000 }).toBe(true)
+  expect(await label.locator('xpath=preceding-sibling::*').count()).toBeGreaterThan(3)
 })
 
 it('an offline activity takes whom it is for to its tickets, and tells the others', async () => {

@@ -22,6 +22,9 @@ export const defaultCity: CityRecord = {
   isDefault: true,
 }
 
+/** The same by the region table's code, where a city is chosen and nobody's place is meant */
+export const firstCity: CityRecord = { cityName: defaultCity.cityName, cityCode: '3101' }
+
 /** The user's place has become known. */
 export const locatedEventName = 'located'
 
