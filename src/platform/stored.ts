@@ -87,7 +87,7 @@ const kept = [
   'share_path',
 
   // It lies under the id of its user, and waits for him.
-  'lottery_paid_draws',
+  'lottery_paid_*',
   'searchHistory*',
   'sent_*',
   'unsaved *',

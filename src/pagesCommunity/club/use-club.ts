@@ -23,8 +23,7 @@ export function useClub(id: () => string) {
     const [club, permissions] = await Promise.all([needed(clubDetailApi({ clubId: id() })), allowed()])
     return { ...club, permissions }
   })
-  const club = computed(() => page.data)
-  const may = (code: string) => Boolean(club.value?.permissions.includes(code))
+  const may = (code: string) => Boolean(page.data?.permissions.includes(code))
 
   onShow(() => page.load())
   onUserChange(() => {
@@ -34,11 +33,10 @@ export function useClub(id: () => string) {
   })
 
   return {
-    club,
     page,
     rights: computed(() => ({
-      member: String(club.value?.isJoin) === 'true',
-      lead: isYes(club.value?.is_leader),
+      member: String(page.data?.isJoin) === 'true',
+      lead: isYes(page.data?.is_leader),
       vote: may('97781002'),
       remove: may('97781003'),
       review: may('97781004'),

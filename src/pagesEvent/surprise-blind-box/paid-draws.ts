@@ -12,17 +12,12 @@ export interface PaidDraw {
   prizes?: number
 }
 
-const key = 'lottery_paid_draws'
-const placeOf = (lotteryId: Code) => `${user.value.id}/${lotteryId}`
-const all = (): Record<string, PaidDraw> => uni.getStorageSync(key) || {}
+const keyOf = (lotteryId: Code) => `lottery_paid_${user.value.id}_${lotteryId}`
 
 /** What is still to be drawn. Where he has more prizes than before, it has been. */
 export function paidDraw(lotteryId: Code, prizes: number): PaidDraw | undefined {
-  const paid = all()[placeOf(lotteryId)]
+  const paid: PaidDraw | undefined = uni.getStorageSync(keyOf(lotteryId)) || undefined
   return prizes > (paid?.prizes ?? prizes) ? undefined : paid
 }
 
-export function keepDraw(lotteryId: Code, draw?: PaidDraw) {
-  const { [placeOf(lotteryId)]: _, ...others } = all()
-  uni.setStorageSync(key, draw ? { ...others, [placeOf(lotteryId)]: draw } : others)
-}
+export const keepDraw = (lotteryId: Code, draw?: PaidDraw) => draw ? uni.setStorageSync(keyOf(lotteryId), draw) : uni.removeStorageSync(keyOf(lotteryId))

@@ -26,7 +26,7 @@ interface DrawOptions {
 }
 
 /** One draw, from the tap over its price to what the server has drawn. */
-export function useDraw({ query, lottery, load, count, track }: ReturnType<typeof useLottery>, { allowed, play, show }: DrawOptions) {
+export function useDraw({ query, page, renew, count, track }: ReturnType<typeof useLottery>, { allowed, play, show }: DrawOptions) {
   const won = ref<DrawResultRecord>()
 
   const prizesOf = async (lotteryId: Code) => (await queryLotteryResultApi({ activityId: query.activityId, lotteryId }))?.prizeList ?? []
@@ -76,7 +76,7 @@ export function useDraw({ query, lottery, load, count, track }: ReturnType<typeo
       dispatcher()
       return false
     }
-    const [record, prizes] = await withLoading(Promise.all([load(), prizesOf(lottery.value!.lotteryId)]))
+    const [record, prizes] = await withLoading(Promise.all([renew(), prizesOf(page.data!.lotteryId)]))
     const { lotteryId, buyPoint } = record
     const paid = paidDraw(lotteryId, prizes.length)
     const way = nextDraw(record, paid)
@@ -90,7 +90,7 @@ export function useDraw({ query, lottery, load, count, track }: ReturnType<typeo
     const prize = await sendOnce({ activityId, lotteryId }, async () => {
       const prize = await withLoading(draw(lotteryId, way !== 'free', prizes, paid))
       // Whoever leaves meanwhile has not seen it either.
-      await play(lottery.value!.lotteryPrizeList.findIndex(({ id }) => same(id, prize.prizeId)))
+      await play(record.lotteryPrizeList.findIndex(({ id }) => same(id, prize.prizeId)))
       return prize
     }, {
       show: () => open('/pagesEvent/surprise-blind-box/detail/index', { activityId, lotteryId }),
@@ -103,7 +103,7 @@ export function useDraw({ query, lottery, load, count, track }: ReturnType<typeo
     show()
   }, {
     then() {
-      inBackground(load)
+      inBackground(renew)
       count()
     },
   })

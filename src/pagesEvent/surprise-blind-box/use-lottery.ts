@@ -1,7 +1,7 @@
 import type { Properties } from '@/services/analytics'
 import type { LotteryRecord } from '@/services/api/lotteries'
 import { onShow, onUnload } from '@dcloudio/uni-app'
-import { computed, ref } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { useLoad } from '@/composables/use-load'
 import { useTrack } from '@/composables/use-track'
 import { onUserChange } from '@/composables/user-change'
@@ -18,9 +18,7 @@ export function useLottery() {
   const query = useQuery<Record<Name, string>>()
   /** A look at a lottery that belongs to no activity yet */
   const draft = computed(() => query.preview === '1' && query.lotteryId)
-  const lottery = ref<LotteryRecord>()
   const points = ref<number>()
-  const tasks = computed(() => lottery.value?.assistantMissionList ?? lottery.value?.lotteryAssistantMissionList ?? [])
   const properties: Properties = {}
   const track = useTrack('抽奖详情', properties)
 
@@ -34,21 +32,14 @@ export function useLottery() {
     track.trackViewBeginEvent('raffle_page_view_begin')
   }
 
-  let newest = 0
-  async function load(): Promise<LotteryRecord> {
-    const mine = ++newest
-    const found = await needed(draft.value ? queryLotteryDetails({ id: query.lotteryId! }) : queryLotteryApi({ activityId: query.activityId ?? '' }))
-    if (mine === newest) {
-      lottery.value = found
-      if (!draft.value)
-        report(found)
-    }
-    return found
-  }
+  const ask = () => needed(draft.value ? queryLotteryDetails({ id: query.lotteryId! }) : queryLotteryApi({ activityId: query.activityId ?? '' }))
+  const page = useLoad(ask)
+  watch(() => page.data, found => found && !draft.value && report(found))
+  /** How many draws are left and what one costs, as it is now */
+  const renew = async () => page.data = await ask()
 
   const count = () => inBackground(async () => points.value = isLogged() ? (await myCountApiV2()).myCanUsePoint : 0)
 
-  const page = useLoad(load)
   function show() {
     page.load()
     count()
@@ -57,5 +48,5 @@ export function useLottery() {
   onUserChange(show)
   onUnload(track.trackViewEndEvent)
 
-  return { query, lottery, tasks, points, page, load, count, track }
+  return { query, points, page, renew, count, track }
 }

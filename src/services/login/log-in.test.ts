@@ -72,7 +72,7 @@ it('leaves nothing of one user to the next, in storage, shop or chat', async () 
 })
 
 it('forgets with a user what nobody has named, and no guest\'s way, nor what waits under its user\'s id', async () => {
-  const waiting = ['CACHE_H5_ARTICLE_REPORT', 'LOGIN_REDIRECT_INFO', 'car', 'lottery_paid_draws', 'pav', 'searchHistory_7', 'unsaved 7 article ']
+  const waiting = ['CACHE_H5_ARTICLE_REPORT', 'LOGIN_REDIRECT_INFO', 'car', 'lottery_paid_7_3', 'pav', 'searchHistory_7', 'unsaved 7 article ']
   for (const key of [...waiting, 'calculatorData', 'carnival', 'whatever comes next'])
     uni.setStorageSync(key, 'x')
   forgetUser()
