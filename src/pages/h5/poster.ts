@@ -2,9 +2,11 @@ import type { Part } from '@/components/canvas-poster/layout'
 import type { AnnualReportRecord } from '@/services/api/year'
 import { asset } from './assets'
 
+type Words = Part['text']
+
 /** Words around a value. */
-function row(lead = '', value = '', tail = ''): Part {
-  const words = (text: string): Part => ({ text, size: 28, weight: 700, color: '#000000' })
+function row(lead: Words, value: Words, tail: Words): Part {
+  const words = (text: Words): Part => ({ text, size: 28, weight: 700, color: '#000000' })
   return { row: true, height: 60, across: 'center', parts: [words(lead), { width: 8 }, { text: value, size: 36, weight: 700, color: '#fcb400' }, { width: 8 }, words(tail)] }
 }
 

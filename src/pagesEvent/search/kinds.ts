@@ -54,13 +54,14 @@ async function activities(query: Query) {
 }
 
 /** The search may leave out how a product is paid, and has a price of its own for what it cost before. */
-export function pricedSku({ buyType, realPrice, originalPrice, ...sku }: ShopSkuRecord): ShopSkuRecord {
-  const lowered = Number(originalPrice) > 0 && !same(originalPrice, realPrice)
+export function pricedSku({ buyType, originalPrice, ...sku }: ShopSkuRecord): ShopSkuRecord {
+  const realPrice = sku.realPrice ?? originalPrice
   return {
     ...sku,
     buyType: same(buyType, 1) || same(buyType, 2) ? buyType : 3,
-    realPrice: lowered ? originalPrice : realPrice,
-    discountPrice: lowered ? realPrice : undefined,
+    realPrice,
+    priceBefore: Number(originalPrice) > 0 && !same(originalPrice, realPrice) ? Number(originalPrice) : undefined,
+    discountPrice: undefined,
     quroDiscountConfig: undefined,
   }
 }

@@ -50,6 +50,8 @@ it('a list that cannot be read is an empty one', () => {
 it.each([
   ['without a way to pay', { realPrice: 1990 }, { cash: 1990 }],
   ['lowered', { buyType: '3', realPrice: 1990, originalPrice: 2990 }, { cash: 1990, cashBefore: 2990 }],
+  ['given away', { realPrice: 0, originalPrice: 9900 }, { cash: 0, cashBefore: 9900 }],
+  ['with its former price alone', { originalPrice: 9900 }, { cash: 9900 }],
   ['at its usual price', { buyType: 1, realPrice: 1990, originalPrice: '1990', integral: 199 }, { cash: 1990, points: 199 }],
   ['for points alone', { buyType: '2', realPrice: 1990, integral: 199 }, { points: 199 }],
 ])('a found product %s', (_, sku, price) => {

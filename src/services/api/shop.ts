@@ -30,7 +30,10 @@ export interface ShopSkuRecord {
   buyType?: Code
   realPrice?: Code
   originalPrice?: Code
+  /** An offer; 0 is none. */
   discountPrice?: Code | null
+  /** What `realPrice` has replaced, where the search tells so */
+  priceBefore?: number
   integral?: Code
   discountIntegralStatus?: Code
   discountIntegralPrice?: Code

@@ -14,12 +14,12 @@ export interface AnnualReportRecord {
   vehicle?: { maintenanceCount?: Count }
   medal?: { totalCount?: Count, list?: { medalName: string, medalCount: number }[] }
   /** The poster's two rows: lead words, a value, tail words */
-  rowA1?: string
-  rowA2?: string
-  rowA3?: string
-  rowB1?: string
-  rowB2?: string
-  rowB3?: string
+  rowA1?: string | null
+  rowA2?: string | null
+  rowA3?: string | null
+  rowB1?: string | null
+  rowB2?: string | null
+  rowB3?: string | null
   /** Behind the last page */
   annualBgImg?: string
   /** The year in one picture */

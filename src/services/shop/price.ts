@@ -48,7 +48,7 @@ export function priceOf(sku: Partial<ShopSkuRecord> = {}): Price {
   const price: Price = {}
   if (same(sku.buyType, 1) || same(sku.buyType, 3)) {
     price.cash = cashOffer ?? Number(sku.realPrice ?? 0)
-    price.cashBefore = cashOffer && Number(sku.realPrice ?? 0)
+    price.cashBefore = cashOffer ? Number(sku.realPrice ?? 0) : sku.priceBefore
   }
   if (same(sku.buyType, 1) || same(sku.buyType, 2)) {
     price.points = pointsOffer ?? Number(sku.integral ?? 0)
