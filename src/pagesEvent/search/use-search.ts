@@ -4,13 +4,12 @@ import type { useTrack } from '@/composables/use-track'
 import type { SearchFilter } from '@/services/api/search'
 import type { CityRecord } from '@/services/places/location'
 import { computed, reactive, ref, watch } from 'vue'
-import { onBlocks } from '@/composables/use-contents'
+import { onBlocks, useBlocks } from '@/composables/use-contents'
 import { usePagedList } from '@/composables/use-paged-list'
 import { isOffline } from '@/services/activities'
 import { saveKeywordApi } from '@/services/api/search'
 import { Failure, inBackground } from '@/services/clients/failure'
 import { showsNow } from '@/services/navigation/current'
-import { same } from '@/services/words/constant'
 import { addToHistory } from './history'
 import { kinds } from './kinds'
 
@@ -85,11 +84,9 @@ export function useSearch(track: ReturnType<typeof useTrack>) {
     return page
   })
 
-  onBlocks((author) => {
-    const wrote = ({ publisher }: any) => same(publisher, author)
-    one.rows.filter(wrote).forEach(one.drop)
-    all.rows = all.rows.map(section => ({ ...section, rows: section.rows.filter(row => !wrote(row)) })).filter(({ rows }) => rows.length)
-  }, () => begun.value && run())
+  useBlocks(one, ({ publisher }) => publisher)
+  const renew = () => begun.value && !kind.value && all.reload()
+  onBlocks(renew, renew)
 
   const tabs = ref<{ key: string, label: string }[]>([])
   watch(() => [all.state, all.rows] as const, ([state, rows]) => {
