@@ -21,12 +21,14 @@ it('friends show how far they have come, also when their number does not; what i
   await wanted(page, '&publisher=小满&cover=http')
 })
 
-it('as long as nobody knows which ways to invite are open, there is none', async () => {
-  await next({ path: 'queryParams', holding: '10000061', status: 500 })
+it.each([{ status: 500 }, { data: null }, { data: [{}] }])('as long as nobody knows which ways to invite are open, there is none: %j', async (answer) => {
+  await next({ path: 'queryParams', holding: '10000061', times: 2, ...answer })
   const page = await open('/pagesMine/invite/index', { user: 0 })
   const lost = page.getByText('加载失败，点击重试')
   await lost.waitFor()
   expect(await page.locator('.invite-tile').count()).toBe(0)
+  await lost.tap()
+  await page.locator('uni-toast').waitFor()
   await lost.tap()
   await expect.poll(() => page.locator('.invite-tile').count()).toBe(4)
 })

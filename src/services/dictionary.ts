@@ -1,4 +1,5 @@
 /** Labels of coded values, and switches that change without a new app. */
+import { Failure, noAnswer } from './clients/failure'
 import { main } from './clients/main'
 import { same } from './words/constant'
 
@@ -40,7 +41,10 @@ export async function systemParam(id: number | string, byDefault = ''): Promise<
   return record?.[id] ?? byDefault
 }
 
-/** Several system parameters at once, by their ids. */
+/** Several system parameters at once, by their ids. Where none comes, nobody knows what is switched off. */
 export async function systemParams(...ids: number[]): Promise<Record<number, string | undefined>> {
-  return Object.assign({}, ...await queryParams(ids.map(String)))
+  const records = await queryParams(ids.map(String))
+  if (!records.length)
+    throw new Failure(noAnswer)
+  return Object.assign({}, ...records)
 }

@@ -1,10 +1,8 @@
 /** What the poster page passes on: what its opener has handed it, or an invitation. */
 import type { SharedContent } from '@/components/share-list/content-share'
-import { queryCampaignImg } from '@/services/api/sharing'
 import { orElse } from '@/services/clients/failure'
-import { config } from '@/services/config'
 import { systemParam } from '@/services/dictionary'
-import { registrationLink } from '@/services/invitation'
+import { campaignPicture, ownPicture, registrationLink } from '@/services/invitation'
 import { useAuthStore } from '@/services/login/auth'
 import { user } from '@/services/session'
 import { withQuery } from '@/services/words/address'
@@ -17,13 +15,12 @@ export interface PlacardShareData extends SharedContent {
 }
 
 export async function invitation(): Promise<PlacardShareData> {
-  const [campaign, address] = await Promise.all([
-    orElse(queryCampaignImg({ campaignCode: 97061013 }), undefined),
+  const [src, address] = await Promise.all([
+    orElse(campaignPicture(), ownPicture),
     systemParam(10000058),
     useAuthStore().refreshUser(),
   ])
   const { inviteCode } = user.value
-  const src = campaign?.fileName || `${config.fileUrl}/miniProgram-static/car2.png`
   return {
     type: 'share',
     title: '邀请好友',
