@@ -51,6 +51,12 @@ it.each([
   expect([toasts(), uni.getStorageSync('currentLocation')]).toEqual([['位置信息获取失败'], stored])
 })
 
+it('whoever has refused to be found is not asked again for the city of a page', async () => {
+  script.position = 'refused'
+  expect((await getCurrentCity(true)).cityName).toBe('上海市')
+  expect(uni.showModal).not.toHaveBeenCalled()
+})
+
 it.each([['the app\'s permissions', { position: 'refused' as const }, 'app'], ['the phone\'s location', { locationOn: false }, 'location']])('whoever lacks it is led to %s', async (_, phone, settings) => {
   Object.assign(script, { locationOn: true, calls: [] }, phone)
   await expect(getCurrentLocation(false)).rejects.toThrow('location off')

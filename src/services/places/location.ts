@@ -160,18 +160,9 @@ export async function getLocatedCity(useCache = true, tip = '', showSetting = tr
   throw reason
 }
 
-export async function getCurrentCity(locating = false, fallback = true): Promise<CityRecord> {
-  if (locating) {
-    return getLocatedCity().catch((reason) => {
-      if (!fallback)
-        throw reason
-      return defaultCity
-    })
-  }
-  const stored = recall('currentCity')
-  if (!stored && !fallback)
-    throw new Error('no city chosen')
-  return stored || defaultCity
+/** The city that a page begins with, with `locating` where the user is. Whoever does not let himself be found is not asked again for that. */
+export async function getCurrentCity(locating = false): Promise<CityRecord> {
+  return locating ? getLocatedCity(true, '', false).catch(() => defaultCity) : recall('currentCity') || defaultCity
 }
 
 /** Whether the place can be told without asking the user anything. */
