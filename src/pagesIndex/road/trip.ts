@@ -34,8 +34,8 @@ export function placeOf({ positionName = '', latitude, longitude }: Pick<Itinera
   return Number(latitude) && Number(longitude) ? { latitude: Number(latitude), longitude: Number(longitude), name: positionName, address: positionName } : undefined
 }
 
-const short = (date?: string) => date ? dayjs(date).format('YYYY.MM.DD') : ''
-export const timeOf = ({ travelStartTime, travelEndTime }: Trip) => `${short(travelStartTime)}-${short(travelEndTime)}`
+export const dateOf = (date?: string) => date ? dayjs(date).format('YYYY.MM.DD') : ''
+export const timeOf = ({ travelStartTime, travelEndTime }: Trip) => `${dateOf(travelStartTime)}-${dateOf(travelEndTime)}`
 
 /** The stops for the map. Two alone have no direction, more begin and end somewhere. */
 export function markersOf(days: Day[]) {

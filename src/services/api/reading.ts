@@ -60,7 +60,7 @@ export interface RoadBookRecord extends Author {
   isRefinement?: Code
   /** Days in the order of their dates; their number is `travelDays`. */
   itemList: RoadBookDay[]
-  travelDays: number
+  travelDays?: number
   travelStartTime: string
   travelEndTime: string
   /** Who travelled: the text when read, the option's id when sent */
