@@ -86,6 +86,15 @@ it('another background comes back cropped, and a poster that cannot be made says
   expect(await asked('/savePoster')).toEqual([])
 })
 
+it('a poster does not wait long for a background that hangs', async () => {
+  const page = await placard(content)
+  await page.getByText('分享海报').tap()
+  await front(page).locator('.poster-picture img').waitFor()
+  await page.route('**/picture/land/**', () => {})
+  await page.getByText('生成海报').tap()
+  await page.locator('.mark-poster img').waitFor({ timeout: 14_000 })
+})
+
 it('an invitation has a poster and no link', async () => {
   const page = await open('/pages/placard/index?shareType=12781001', { user: 1 })
   await front(page).getByText('结伴去山野').waitFor()

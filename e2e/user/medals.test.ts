@@ -161,4 +161,8 @@ it('a medal goes out as one picture; one that cannot be stored is told and not s
   const shares = async () => (await phoneCalls(page)).filter(([name]) => name === 'share').map(([, record]) => record)
   await expect.poll(shares).toEqual([{ scene: 'WXSceneTimeline', type: 2, title: '勋章', imageUrl: expect.stringContaining(`${api}/files/`) }])
   expect(uploads).toBe(2)
+  await moment(page)
+  await page.route(`${api}/files`, () => {})
+  await page.getByText('朋友圈').tap()
+  await expect.poll(async () => (await shares()).pop(), { timeout: 10_000 }).toMatchObject({ imageUrl: expect.stringMatching(/^(?!http)./) })
 })

@@ -55,7 +55,7 @@ it('the year is lit up once, by whoever has agreed, and waits for a slow answer'
 })
 
 it('its poster is shared even where it cannot be stored, and the way back leads through the story', async () => {
-  const page = await begin()
+  const page = await begin(2)
   await tick(page)
   await light(page).tap()
   await gone(page, '.summary-start')

@@ -1,7 +1,8 @@
 /** Files go from the phone straight to the file store, which takes them under a policy of the back end, or to the shop. */
 import type { ShopResponse } from './clients/shop'
+import { pause } from '@/platform/pause'
 import { recall } from '@/platform/stored'
-import { Failure, needed, orElse, SessionEnded, within } from './clients/failure'
+import { Failure, needed, orElse, SessionEnded } from './clients/failure'
 import { main } from './clients/main'
 import { config } from './config'
 import { aside } from './notices/mask'
@@ -97,7 +98,10 @@ export const uploadFileApi = (filePath: string) => uploadFileApi2(filePath, '.pn
 export const uploadPicture = async (filePath: string) => addressOf(await uploadFileApi(filePath))
 
 /** The same for one that also serves as it is, and does so after 5 s: nobody waits long for what is there. */
-export const uploadedOrOwn = (filePath: string) => orElse(within(5000, uploadPicture(filePath)), filePath)
+export const uploadedInTime = (filePath: string) => Promise.race([uploadPicture(filePath), pause(5000).then(() => filePath)])
+
+/** It serves even if the store refuses it. */
+export const uploadedOrOwn = (filePath: string) => orElse(uploadedInTime(filePath), filePath)
 
 function storedByShop(text: string): string | undefined {
   try {

@@ -5,7 +5,7 @@ import { nextTick, ref } from 'vue'
 import { pictureOf } from '@/composables/picture-of'
 import { useAction } from '@/composables/use-action'
 import { enumMap, savePoster } from '@/services/api/posters'
-import { Failure, inBackground, SessionEnded } from '@/services/clients/failure'
+import { inBackground, orSay } from '@/services/clients/failure'
 import { withLoading } from '@/services/notices/mask'
 import { user } from '@/services/session'
 import { uploadPicture } from '@/services/upload'
@@ -17,16 +17,11 @@ export function useDrawing(content: () => PlacardShareData, made: () => void) {
   async function picture(card: () => ComponentPublicInstance) {
     // What only helps to edit has to be gone.
     await nextTick()
-    try {
-      return await uploadPicture(await pictureOf(card(), { holes: true }))
-    }
-    catch (reason) {
-      throw reason instanceof SessionEnded ? reason : new Failure('生成海报失败', false, reason)
-    }
+    return uploadPicture(await pictureOf(card()))
   }
 
   const draw = useAction(async (card: () => ComponentPublicInstance, { id: templateId, posterCode, objectId }: PosterTemplate) => {
-    url.value = await withLoading(picture(card))
+    url.value = await withLoading(orSay('生成海报失败', picture(card)))
     made()
     const { id: layoutId, type = '' } = content()
     // Nobody waits for the record: the poster is there.

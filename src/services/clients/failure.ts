@@ -52,6 +52,16 @@ export async function orElse<T, D>(answer: Promise<T>, byDefault: D): Promise<T 
   }
 }
 
+/** The answer, or a failure that reads as its user knows it; the end of the session stays one. */
+export async function orSay<T>(text: string, answer: Promise<T>): Promise<T> {
+  try {
+    return await answer
+  }
+  catch (reason) {
+    throw reason instanceof SessionEnded ? reason : new Failure(text, false, reason)
+  }
+}
+
 /** All lists in one. Those that have failed are told of, unless nothing else has come. */
 export async function together<T>(lists: Promise<T[]>[]): Promise<T[]> {
   const answers = await Promise.allSettled(lists)
