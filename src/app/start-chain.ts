@@ -2,6 +2,8 @@
 import type { PrivacyCheck } from '@/services/notices/updates'
 import { phone } from '@/platform'
 import { pause } from '@/platform/pause'
+import { always } from '@/platform/presence'
+import { recall } from '@/platform/stored'
 import { saveAcceptRecord } from '@/services/api/common'
 import { inBackground } from '@/services/clients/failure'
 import { messageJump } from '@/services/navigation'
@@ -41,6 +43,9 @@ async function accepts({ body, newPav }: PrivacyCheck) {
 /** What cannot be asked counts as nothing new: links and notices come all the same. */
 const ifAnswered = <T>(check: Promise<T>) => check.catch(() => undefined)
 
+// Few starts need the login, and it is large.
+const settle = async () => recall('UNSETTLED_LOGIN') && (await import('@/services/login/log-in')).settleLogin()
+
 export async function runStartChain() {
   const checked = ifAnswered(getAppVersion(false))
   const asked = ifAnswered(getPrivacyProtocol())
@@ -50,6 +55,8 @@ export async function runStartChain() {
   await offer(early)
   // Later the link would pull the user away from what he has meanwhile chosen.
   await openStartLink()
+  await ifAnswered(settle())
+  uni.onAppShow(() => always(() => inBackground(settle)))
   if (!early)
     await offer(await checked)
   const privacy = await asked

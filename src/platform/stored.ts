@@ -26,6 +26,8 @@ interface Stored {
   /** What the login was for; when its agreement was accepted; an article that a guest has read before it */
   AppLoginSource: string
   AGREEMENT_ACCEPT_TIME: string
+  /** The number of whoever is logged in, though nobody could say whether his account awaits its end */
+  UNSETTLED_LOGIN: string
   CACHE_H5_ARTICLE_REPORT: { params?: any, time: number }
 
   /** The shop's session, the address that was chosen there, and where the next product was found */

@@ -8,7 +8,7 @@ import { setQrCodeId } from '../navigation/attribution'
 import { dispatcher } from '../navigation/dispatcher'
 import { forgetUser, isLogged, user } from '../session/index'
 import { useAuthStore } from './auth'
-import { codeLoginHandler, setLoginCommonData } from './log-in'
+import { codeLoginHandler, setLoginCommonData, settleLogin } from './log-in'
 import '@/composables/picks'
 
 const asked: { path: string, body: any }[] = []
@@ -103,14 +103,22 @@ it('keeps nothing for the next start of whoever has yet to take back his farewel
   expect(uni.getStorageInfoSync().keys).not.toContain('USER_KEY')
 })
 
-it('halts where nobody can tell whether the account is being deleted: the user is in, stays where he is and reads why', async () => {
+it.each([['7002', 1, 0], [undefined, 0, 1]])('whose account nobody could ask about stays where he is, and is asked about once more: %s', async (unregistId, pages, missions) => {
   answers['/queryUnregistRecord'] = () => {
     throw new Error('request:fail')
   }
-  expect(await logIn('13800138000')).toBe('halted')
+  expect(await logIn('13800138000')).toBe('unsettled')
   expect([isLogged(), uni.getStorageSync('TOKEN_KEY')]).toEqual([true, 'token-13800138000'])
   expect(vi.mocked(uni.showToast).mock.calls.map(([options]) => options?.title)).toEqual(['网络异常，请稍后再试'])
   expect([calls('/createUserMission'), vi.mocked(uni.switchTab).mock.calls, maskOf('1')]).toEqual([[], [], undefined])
+
+  await expect(settleLogin()).rejects.toThrow()
+  answers['/queryUnregistRecord'] = () => unregistId
+  await settleLogin()
+  await settleLogin()
+  await vi.advanceTimersByTimeAsync(0)
+  expect(calls('/queryUnregistRecord')).toHaveLength(3)
+  expect([vi.mocked(uni.navigateTo).mock.calls.length, calls('/createUserMission').length]).toEqual([pages, missions])
 })
 
 it('hears the messages that arrive, until it stops listening', async () => {

@@ -61,6 +61,39 @@ export function openWish() {
     openSoon(wish)
 }
 
+let asking = false
+
+/**
+ * Whoever has asked for his account's end takes that back before he uses it; for all others begins what follows a login.
+ * Where no answer comes, the question stays for `settleLogin`.
+ */
+async function settle(mobile: string): Promise<boolean> {
+  const { value: mine } = session.token
+  remember('UNSETTLED_LOGIN', mobile)
+  asking = true
+  const unregistId = await queryUnregistRecord({ mobile }).finally(() => asking = false)
+  // He has logged out meanwhile, or in once more.
+  if (session.token.value !== mine)
+    return false
+  remember('UNSETTLED_LOGIN')
+  if (unregistId) {
+    // Ending the app there is a way to leave the page too.
+    session.forgetOnExit()
+    open('/pages/login/logout', { unregistId })
+    return false
+  }
+  for (const follow of afterLogin)
+    inBackground(async () => follow())
+  return true
+}
+
+/** Asks once more what a login could not find out. */
+export async function settleLogin() {
+  const mobile = recall('UNSETTLED_LOGIN')
+  if (mobile && !asking)
+    await settle(mobile)
+}
+
 async function finishLogin({ user, token }: LoginResult, mobile: string) {
   const agreed = recall('AGREEMENT_ACCEPT_TIME')
   session.forgetUser()
@@ -71,22 +104,15 @@ async function finishLogin({ user, token }: LoginResult, mobile: string) {
   // Through the store: others wait there for a login.
   useAuthStore().setUserInfo(user)
 
-  const unregistId = await queryUnregistRecord({ mobile })
-  if (unregistId) {
-    // Ending the app there is a way to leave the page too.
-    session.forgetOnExit()
-    return open('/pages/login/logout', { unregistId })
-  }
-
-  for (const follow of afterLogin)
-    inBackground(async () => follow())
+  if (!await settle(mobile))
+    return
   const [tab] = await Promise.all([switchHomeTab(), openShopSession().catch(() => {})])
   // Above the tab: below a page in the login's place the way back would lead to the login.
   jump('switchTab', tab, { success: () => isYes(user.isFirstTime) ? openSoon('/pages/login/identity-choose') : openWish() })
 }
 
-/** `halted`: nobody can tell whether he has applied for his account's deletion, and what a login leads to waits. */
-export type LoginOutcome = 'in' | 'halted' | 'refused' | 'unanswered'
+/** `unsettled`: logged in, but nothing of what follows a login has run. */
+export type LoginOutcome = 'in' | 'unsettled' | 'refused' | 'unanswered'
 
 /** The user reads why he was refused. `refusal` stands in where the back end has not said it. */
 function logIn(type: LoginType, mobile: string, asked: Promise<LoginResult>, refusal: string): Promise<LoginOutcome> {
@@ -107,7 +133,7 @@ function logIn(type: LoginType, mobile: string, asked: Promise<LoginResult>, ref
         if (!(reason instanceof Failure))
           throw reason
         reason.tell()
-        outcome = 'halted'
+        outcome = 'unsettled'
       })
     }
     reportLoginEvent({
