@@ -157,6 +157,38 @@ it('binds a number to a WeChat account, which then logs in by itself', async () 
 })
 
 it.each([
+  ['the binding', { path: 'bindWechatIdWithMobile', lost: true }],
+  ['the login after it', { path: 'loginByMobileQuick', status: 500 }],
+])('a second tap goes on where no answer came to %s, though the code is spent', async (_, fault) => {
+  await next(fault)
+  const page = await open('/pages/login/login')
+  await page.locator('.login-way').first().tap()
+  await page.getByText('我同意').tap()
+  await at(page, '/pages/login/bind-mobile')
+  await page.locator('.mobile-field:visible input').fill('13800138002')
+  await page.locator('.bind-send').tap()
+  await toast(page, '验证码已发送')
+  await page.locator('.bind-code input').fill('1234')
+  await page.getByText('立即绑定').tap()
+  await expect.poll(async () => (await asked(fault.path)).length).toBe(1)
+  await moment(page)
+  await page.getByText('立即绑定').tap()
+  await at(page, '/pages/index/index')
+  expect(await asked('/bindWechatIdWithMobile')).toHaveLength(1)
+})
+
+it('whoever could not be asked about the end of his account is asked at the next start', async () => {
+  const login = await wish()
+  await next({ path: 'queryUnregistRecord', status: 500 })
+  await askCode(login, '13800138011')
+  await typeCode(login, '1234')
+  await expect.poll(() => stored(login, 'UNSETTLED_LOGIN')).toBe('13800138011')
+  await moment(login)
+  await login.goto(`${new URL(login.url()).origin}/pages/startup/startup`)
+  await login.getByText('您已申请账号注销').waitFor()
+})
+
+it.each([
   ['pass', '/pages/login/input-code', ''],
   ['refuse', '/pages/login/login', '验证不通过'],
   ['break', '/pages/login/login', '验证码加载失败'],
@@ -190,6 +222,13 @@ it.each([false, true])('lets nobody in whose account is being cancelled; taken b
   }
   expect(await stored(page, 'USER_KEY')).toBeNull()
   expect(await asked('/getUserByToken')).toEqual([])
+  if (back)
+    return
+  // He has agreed, and his next login says when.
+  await moment(page)
+  await page.locator('.input-code-again:visible').waitFor()
+  await typeCode(page, '9999')
+  await expect.poll(async () => (await asked('/loginByMobile')).map(({ body }) => Boolean(body.agreementAcceptTime))).toEqual([true, true])
 })
 
 it('shows the agreements on the way to the login', async () => {
