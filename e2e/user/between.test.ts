@@ -77,6 +77,17 @@ it.each<[string, Unheard]>([
   ['a day', { route: homepage, act: page => page.locator('.punch-button').tap(), path: '/saveSign', shows: page => page.locator('.punch-done').waitFor() }],
   ['a follow', { route: `${homepage}?userId=90071992547409932`, act: page => page.locator('.follow-wide').tap(), path: '/userFocus', shows: page => page.locator('.follow-wide', { hasText: '取消关注' }).waitFor() }],
   ['an opinion', { route: '/pagesMine/message/appraise/index?appraiseId=a1', act: appraise, path: '/updateAppraiseInfo', shows: async page => (await tree(page, '/pagesMine/message/appraise/detail')).getByText('您的评价').waitFor() }],
+  ['the booking of a right', {
+    route: '/pagesMine/equity-center/noMaintenanceOrder?vin=LUR8Y9G04PA000101&productId=13&equName=精洗一次',
+    act: async (page) => {
+      await page.locator('.form-row', { hasText: '预约日期' }).tap()
+      await page.locator('.app-popup:visible').getByText('确定').tap()
+      await page.waitForTimeout(600)
+      await button(page, '提交').tap()
+    },
+    path: '/saveRightsBookOrder',
+    shows: page => page.getByText('没有收到预约结果').waitFor(),
+  }],
   ['an admirer', { route: '/pagesMine/medal/my-medal-rank', act: admire, path: '/userAdmire', shows: page => expect.poll(() => hearts(page)).not.toBe(before) }],
 ])('without an answer %s shows as it is', (_, road) => lose(road))
 

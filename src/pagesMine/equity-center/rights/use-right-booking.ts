@@ -74,7 +74,12 @@ export function useRightBooking(chooseDay: (day: string) => void) {
     const name = String(userName ?? '')
     const booking = { ...form.values, userId: String(id ?? ''), createPerson: name, customerName: name, mobile }
     const wanted = pick(booking, ['vin', 'productId', 'dealerCode', 'bookTime'])
-    if (await withLoading(sendOnce(wanted, () => saveRightsBookOrder(booking).then(() => true), { show: () => open('/pagesMine/order/otherService/otherService'), made: { text: '预约成功' } })))
+    const sent = sendOnce(wanted, () => saveRightsBookOrder(booking).then(() => true), {
+      show: () => open('/pagesMine/order/otherService/otherService'),
+      unheard: { title: '没有收到预约结果', text: '权益可能已经预约，请先到其他服务中查看，以免重复预约。', confirm: '查看预约' },
+      made: { text: '预约成功', confirm: '查看预约' },
+    })
+    if (await withLoading(sent))
       await toastBack('提交成功', 1000)
   })
 
