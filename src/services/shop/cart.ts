@@ -13,9 +13,19 @@ import { readJson } from '../words/texts'
 import { addLines, isOff, refreshLine, skuOf } from './cart-lines'
 import { currentShopUser, shopUser } from './user'
 
-/** Where a guest's cart waits for him, and for his login. `sent` is the cart in which it has gone to the server since. */
+interface GuestCart {
+  carList: CartLineRecord[]
+  /** The cart in which it has gone to the server since, and whose that is: from then on it is nobody else's. */
+  sent?: string
+  owner?: string | number
+}
+
+/** Where a guest's cart waits for him, and for his login. */
 const guestKey = 'car'
-const guest = (): { carList: CartLineRecord[], sent?: string } => uni.getStorageSync(guestKey) || { carList: [] }
+function guest(user?: string | number): GuestCart {
+  const cart: GuestCart | undefined = uni.getStorageSync(guestKey) || undefined
+  return cart && (!cart.owner || same(cart.owner, user)) ? cart : { carList: [] }
+}
 
 async function refresh(lines: CartLineRecord[]): Promise<CartLineRecord[]> {
   if (!lines.length)
@@ -71,10 +81,10 @@ export const useCartStore = defineStore('cart', () => {
     // Taken for an empty cart, the next save would wipe it out.
     if (!stored)
       throw new Failure('购物车数据异常，请稍后再试')
-    const { sent } = guest()
+    const { sent } = guest(user.id)
     if (sent && sent === digest(cart?.productInfo ?? ''))
       uni.removeStorageSync(guestKey)
-    const fresh = { owner: user.id, id: cart?.id, lines: await refresh(addLines(stored, guest().carList.reverse())) }
+    const fresh = { owner: user.id, id: cart?.id, lines: await refresh(addLines(stored, guest(user.id).carList.reverse())) }
     // Whoever has logged in meanwhile gets his own.
     return shopUser()?.id === user.id ? known.value = fresh : read()
   }
@@ -83,9 +93,9 @@ export const useCartStore = defineStore('cart', () => {
     const productInfo = JSON.stringify(lines)
     if (!owner)
       return uni.setStorageSync(guestKey, { carList: lines })
-    const { carList } = guest()
+    const { carList } = guest(owner)
     if (carList.length)
-      uni.setStorageSync(guestKey, { carList, sent: digest(productInfo) })
+      uni.setStorageSync(guestKey, { carList, sent: digest(productInfo), owner })
     try {
       await (id ? saveCart({ id, productInfo }) : createCart({ userId: owner, productInfo }))
     }
@@ -112,7 +122,7 @@ export const useCartStore = defineStore('cart', () => {
    */
   const getCarApi = () => inTurn(async () => {
     const cart = await read()
-    unsaved.value = Boolean(cart.owner && guest().carList.length) && await orElse(save(cart).then(() => false), true)
+    unsaved.value = Boolean(cart.owner && guest(cart.owner).carList.length) && await orElse(save(cart).then(() => false), true)
   })
 
   /** Changes the cart and settles once it is saved. What shows changes at once, and is taken back if the server refuses. */

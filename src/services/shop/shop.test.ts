@@ -179,6 +179,24 @@ describe('the cart', () => {
     expect([kept(), cart.count, uni.getStorageSync('car'), lose]).toEqual([[[1, 2], [2, 1]], 3, '', []])
   })
 
+  it('of a guest that has been sent for one user reaches no other, and is not lost to the first', async () => {
+    await useCartStore().updateCar(lines => addLines(lines, [line(small, 2)]))
+    logIn()
+    refuse = 'update'
+    await useCartStore().getCarApi()
+    refuse = ''
+    // Whoever holds the phone next: a guest, and another user
+    const counts = []
+    for (const next of [session.removeAuth, () => logIn(8), logIn]) {
+      next()
+      setActivePinia(createPinia())
+      const cart = useCartStore()
+      await cart.getCarApi()
+      counts.push(cart.count)
+    }
+    expect(counts).toEqual([0, 1, 3])
+  })
+
   it('is read before the first write, and the write fails with it', async () => {
     logIn()
     refuse = 'findList'
