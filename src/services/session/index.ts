@@ -27,6 +27,9 @@ export interface UserRecord {
   [field: string]: unknown
 }
 
+/** A changed face stands under `icon` alone. */
+export const faceOf = ({ icon, avatar }: UserRecord) => icon || avatar
+
 export const userKey = 'USER_KEY'
 export const tokenKey = 'TOKEN_KEY'
 export const tokenExpireTimeKey = 'TOKEN_EXPRIRE_TIME'

@@ -1,6 +1,7 @@
 import type { Part } from '@/components/canvas-poster/layout'
 import type { MedalRecord } from '@/services/api/medals'
 import type { UserRecord } from '@/services/session'
+import { faceOf } from '@/services/session'
 import { levelBadge } from './levels'
 
 /** A medal with the code that leads to its owner */
@@ -8,14 +9,14 @@ export type SharedMedal = MedalRecord & { qrcode: string }
 
 const space = (height: number): Part => ({ height })
 const beside = (width: number): Part => ({ width })
-const faceOf = ({ avatar, icon }: UserRecord) => avatar || icon || '/static/images/face.png'
+const pictureOf = (user: UserRecord) => faceOf(user) || '/static/images/face.png'
 
 function headOf({ achieveTime }: MedalRecord, user: UserRecord): Part {
   return {
     width: 558,
     height: 64,
     parts: [
-      { at: [0, 0], width: 64, height: 64, radius: 32, picture: faceOf(user), fit: 'cover' },
+      { at: [0, 0], width: 64, height: 64, radius: 32, picture: pictureOf(user), fit: 'cover' },
       { at: [80, 0], width: 390, lines: 1, text: user.nickName, size: 24, lineHeight: 34 },
       { at: [80, 36], text: `${achieveTime?.split(' ')[0] ?? ''} 获得`, size: 20, lineHeight: 28, color: '#999999' },
       { at: [494, 0], width: 64, height: 64, picture: '/static/logo.png' },
@@ -62,7 +63,7 @@ export function posterOf(medal: SharedMedal, user: UserRecord): Part {
       { row: true, width: 654, along: 'apart', across: 'center', parts: [
         { parts: [
           { row: true, across: 'center', parts: [
-            { width: 48, height: 48, radius: 24, picture: faceOf(user), fit: 'cover' },
+            { width: 48, height: 48, radius: 24, picture: pictureOf(user), fit: 'cover' },
             beside(16),
             { text: 'Quro · 追求自由与探索', size: 36, weight: 500, lineHeight: 50, color: '#ffffff' },
           ] },
