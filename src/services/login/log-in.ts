@@ -61,6 +61,7 @@ export function openWish() {
     openSoon(wish)
 }
 
+/** The app may come to the front while a login still asks. */
 let asking = false
 
 /**
