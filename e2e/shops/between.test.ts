@@ -16,7 +16,7 @@ const order = '/pagesShopOrder/order/orderDetail?id='
 /** Points buy it, and nothing else. */
 const cup = `/pagesCar/store/order-confirm?specsDTOS=${JSON.stringify([{ id: '7110', num: 1, productNo: 'P7110' }])}`
 async function orderCup(page: Page) {
-  await page.locator('.confirm-price', { hasText: '1182' }).waitFor()
+  await page.locator('.sum-price', { hasText: '1182' }).waitFor()
   await page.locator('.agreement').tap()
   await button(page, '去付款').tap()
 }

@@ -15,13 +15,13 @@ const COMPLETED = 61600005
 
 it('the cart tells what the last choice costs, and orders goods of one kind at a time', async () => {
   const page = await open('/pagesCar/store/cart', { user: torn })
-  await page.locator('.carried').nth(1).waitFor()
-  await page.evaluate(() => [0, 1, 0, 0].forEach(line => document.querySelectorAll<HTMLElement>('.carried')[line].click()))
-  await page.locator('.basket-sum', { hasText: '7,920' }).waitFor()
+  await page.locator('.ordered').nth(1).waitFor()
+  await page.evaluate(() => [0, 1, 0, 0].forEach(line => document.querySelectorAll<HTMLElement>('.ordered')[line].click()))
+  await page.locator('.sum-price', { hasText: '7,920' }).waitFor()
   expect((await asked('/getSumPrices')).map(({ body }) => body.items.map(({ id }: { id: string }) => id))).toEqual([['7110', '7020']])
   await button(page, '结算').tap()
   await toast(page, '不同类型商品不能同时下单，请分别支付！')
-  await page.locator('.carried').first().tap()
+  await page.locator('.ordered').first().tap()
   await moment(page)
   await button(page, '结算').tap()
   await at(page, '/pagesCar/store/order-confirm')
@@ -30,23 +30,23 @@ it('the cart tells what the last choice costs, and orders goods of one kind at a
 
 it('a line that the server keeps stays in the cart, and a name leads to its goods', async () => {
   const page = await open('/pagesCar/store/cart', { user: owner })
-  await page.locator('.basket-all').tap()
+  await page.locator('.sum-all').tap()
   await page.getByText('编辑').tap()
   await next({ path: '/deleteShopCart/901', code: 500, message: '系统繁忙' })
   await button(page, '删除').tap()
   await toast(page, '系统繁忙')
-  await expect.poll(() => page.locator('.carried').allInnerTexts()).toEqual([expect.stringContaining('脚垫')])
+  await expect.poll(() => page.locator('.ordered').allInnerTexts()).toEqual([expect.stringContaining('脚垫')])
   await moment(page)
   await button(page, '删除').tap()
   await page.getByText('购物车中什么都没有').waitFor()
   await page.locator('.wares-tile').first().waitFor()
 
   const named = await open('/pagesCar/store/cart', { user: torn })
-  await named.locator('.carried-name').first().tap()
+  await named.locator('.ordered-name').first().tap()
   await at(named, '/pagesCar/store/detail')
   await named.goBack()
-  await named.locator('.carried').first().waitFor()
-  expect(await named.locator('.basket-button.disabled').count()).toBe(1)
+  await named.locator('.ordered').first().waitFor()
+  expect(await named.locator('.sum-next.disabled').count()).toBe(1)
 })
 
 it('an order is paid or cancelled as long as its time runs', async () => {

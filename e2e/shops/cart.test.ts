@@ -64,7 +64,7 @@ it('no more than the stock is chosen, and a refused save is no success', async (
 it('the chosen lines are saved and priced, parts by themselves', async () => {
   const page = await open(cart, { user: regular })
   await page.locator('.line-track .line-mark').first().tap()
-  await page.locator('.foot-sum', { hasText: '￥699' }).waitFor()
+  await page.locator('.sum-price', { hasText: '￥699' }).waitFor()
   expect((await lines()).map(({ checked }) => Boolean(checked))).toEqual([true, false, false])
   const calls = (await asked()).filter(({ path }) => /\/update$|\/preOrder$/.test(path))
   expect(calls.map(({ method, path }) => `${method} ${path}`)).toEqual(['PUT /api2/revurove/quroGoodsCar/update', 'POST /api2/preOrder'])
@@ -79,13 +79,13 @@ it('a price that cannot be asked for is not nothing', async () => {
   await next({ path: '/preOrder', code: 500, message: '系统繁忙' })
   const page = await open(cart, { user: regular })
   await page.locator('.line-track .line-mark').first().tap()
-  await page.locator('.foot-sum', { hasText: '￥--' }).waitFor()
+  await page.locator('.sum-price', { hasText: '￥--' }).waitFor()
 })
 
 it('the cart shows what has changed on a product\'s own page', async () => {
   const page = await open(cart, { user: regular })
   await page.locator('.line-track .line-mark').first().tap()
-  await page.locator('.foot-sum', { hasText: '￥699' }).waitFor()
+  await page.locator('.sum-price', { hasText: '￥699' }).waitFor()
   await page.locator('.line-track .line-name').first().tap()
   await at(page, '/pagesShop/productDetail/productDetail')
   await page.locator('.bar-right .bar-icon').last().tap()
@@ -94,7 +94,7 @@ it('the cart shows what has changed on a product\'s own page', async () => {
   await page.goBack()
   await page.locator('.line-tool', { hasText: '已收藏' }).waitFor()
   await page.locator('.line-track .price-cash', { hasText: '￥799' }).waitFor()
-  await page.locator('.foot-sum', { hasText: '￥799' }).waitFor()
+  await page.locator('.sum-price', { hasText: '￥799' }).waitFor()
 })
 
 it('another size takes the place of the old one and stands first', async () => {
@@ -134,7 +134,7 @@ it('a line pushed to the left can be collected and deleted', async () => {
   await moment(page)
   await page.getByText('清空').tap()
   await button(page, '确定').tap()
-  await page.locator('.line-invalid').waitFor({ state: 'detached' })
+  await page.locator('.cart-invalid').waitFor({ state: 'detached' })
 })
 
 it('the checkout opens for what is in stock, and for people with a real name', async () => {
@@ -142,7 +142,7 @@ it('the checkout opens for what is in stock, and for people with a real name', a
   await button(page, '立即结算').tap()
   await toast(page, '请选择商品再结算')
   await page.locator('.line-track .line-mark').first().tap()
-  await page.locator('.foot-sum', { hasText: '￥699' }).waitFor()
+  await page.locator('.sum-price', { hasText: '￥699' }).waitFor()
   await moment(page)
   // Not the cart's own refresh, which asks for all lines
   await next({ path: 'searchQuroSkuList', holding: '[70012]', data: { queryResult: { list: [] } } })

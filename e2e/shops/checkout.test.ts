@@ -17,7 +17,7 @@ const twice = (page: Page, selector: string) => page.locator(selector).evaluate(
 async function checkout(line: 'first' | 'last' = 'first', phone = {}) {
   const page = await open('/pagesShop/cart/cart', { user: regular, phone })
   await page.locator('.line-track .line-mark')[line]().tap()
-  await page.locator('.foot-sum', { hasText: line === 'first' ? '￥699' : '￥680' }).waitFor()
+  await page.locator('.sum-price', { hasText: line === 'first' ? '￥699' : '￥680' }).waitFor()
   await button(page, '立即结算').tap()
   await at(page, '/pagesShopOrder/order/payOrder')
   return page
@@ -266,7 +266,7 @@ it('parts are reserved once, with a dealer', async () => {
   await sum(page, '到店应付金额', '￥680')
   expect(await page.locator('.text-field input').first().inputValue()).toBe('林深')
   await moment(page)
-  await twice(page, '.checkout-button')
+  await twice(page, '.sum-next')
   await wanted(page, '/pagesShopOrder/order/orderDetail?id=')
   expect((await asked('/unifiedOrderDAP')).map(({ body }) => body)).toEqual([expect.objectContaining({ userAddressName: '林深', userPhone: '13800138000', pfjObj: expect.objectContaining({ dealerCode: expect.any(String) }) })])
   expect(await stored(page, 'dapShop')).toContain('dealerCode')

@@ -1,4 +1,3 @@
-import type { CarStoreCartLine } from '@/services/api/car-store'
 import type { CarStoreOrderItem } from '@/services/api/car-store-checkout'
 import type { Code } from '@/services/records'
 import { debounce } from 'es-toolkit'
@@ -57,7 +56,7 @@ export function useCart() {
     sumSoon()
   }
 
-  const toggle = ({ specsId }: CarStoreCartLine) => mark(marks.value.includes(specsId) ? marks.value.filter(id => id !== specsId) : [...marks.value, specsId])
+  const toggle = ({ id }: { id: Code }) => mark(marks.value.includes(id) ? marks.value.filter(other => other !== id) : [...marks.value, id])
   const toggleAll = () => mark(all.value ? [] : lines.value.map(({ specsId }) => specsId))
 
   // What is gone is not chosen any more, and prices may be others.

@@ -15,8 +15,11 @@ export interface OrderLine {
   /** Colour, size and the like, in words */
   facts: string[]
   price: Price
-  count?: number
+  /** In the words of its shop */
+  count?: string
   checked?: boolean
+  /** A tap on the name shows the goods. */
+  show?: () => void
   /** Opens the return that the line is part of. */
   showReturn?: () => void
 }
@@ -35,7 +38,7 @@ export function orderLineOf(line: CartLineRecord): OrderLine {
     product: line,
     facts: [factOf(line, line.parentParam ?? line.param), line.rule && `规格: ${line.rule}`].filter(Boolean) as string[],
     price: same(payWayOf(line), 2) ? { points } : { cash },
-    count: skuOf(line).checkNum,
+    count: `X ${skuOf(line).checkNum}`,
   }
 }
 
@@ -49,6 +52,6 @@ export function orderedLineOf(line: ShopOrderLineRecord): OrderLine {
     product: line,
     facts: [factOf(line), sizeOf({ param: line.skuParam }) || Object.values(specification)[0]].filter(Boolean),
     price: { cash, points, both: Boolean(cash && points) },
-    count: Number(line.quantity ?? 0),
+    count: line.quantity ? `X ${line.quantity}` : undefined,
   }
 }

@@ -4,6 +4,7 @@ import { same } from '../words/constant'
 
 /** Money in fen. What is missing cannot be paid with; `Before` is what an offer has replaced. */
 export interface Price {
+  /** `NaN` where it could not be asked for: that is not nothing. */
   cash?: number
   cashBefore?: number
   points?: number
