@@ -36,10 +36,12 @@ async function fits({ lines, benefits, readBenefits, vehicle }: Order): Promise<
 
 /** Makes the order; nothing where it cannot be had, or nobody knows whether it is made. `due`: money is still to be paid. */
 export async function placeOrder(order: Order, wishes: { orderRemark: string, dealerCode: string | null }) {
-  const { lines, isBenefit, vehicle, address, available, payment } = order
+  const { lines, isBenefit, vehicle, address, available, payment, sums: { value: sums } } = order
+  // Whoever had no sum before him looks at it first.
+  if (!sums || !order.current.value)
+    return void await order.complete()
   if (isBenefit.value && !await fits(order))
     return
-  const sums = await order.settled()
   // Without its price nothing is ordered.
   if (sums.sumPrices === undefined)
     throw new Failure('')

@@ -8,7 +8,7 @@ import { getApplicationsApi, queryDiscountedPriceByVin, queryEquityInformation }
 import { getSpecsByIds, getUserAllAddressDefault } from '@/services/api/car-store-checkout'
 import { myCountApiV2 } from '@/services/api/mine'
 import { BENEFIT } from '@/services/car-store'
-import { Failure, orElse } from '@/services/clients/failure'
+import { orElse } from '@/services/clients/failure'
 import { user } from '@/services/session'
 import { constant, same } from '@/services/words/constant'
 import { deducted, pricedFor } from './order-rules'
@@ -38,7 +38,7 @@ export function useOrder() {
 
   /** What the sums and the order are told alike */
   const payment = computed(() => ({ noUsePointsForDeduction: deduction.value.off ? isTrue : isFalse, consumptionPoints: points.value.used }))
-  const { sums, current, settled } = useSums(() => lines.value.length && specials.data
+  const { sums, current, ask } = useSums(() => lines.value.length && specials.data
     ? { vin: vehicle.value.VIN || undefined, items: lines.value.map(({ id, num, productNo, shopId, inPoints }) => ({ id, num, productNo, shopId, usePointsForDeduction: inPoints ? isTrue : isFalse })), ...payment.value }
     : undefined)
 
@@ -84,14 +84,8 @@ export function useOrder() {
     current,
     load,
     payInPoints: (id: Code, wanted: boolean) => inPoints.value = { ...inPoints.value, [id]: wanted },
-    /** The sums of what the page shows */
-    async settled() {
-      if (specials.data)
-        return settled()
-      // Whoever had no price before him looks at it first.
-      await specials.again()
-      throw new Failure('', true)
-    },
+    /** Asks for what the page should show and does not: a price, or what the order comes to now. */
+    complete: () => specials.data ? ask() : specials.again(),
   }
 }
 

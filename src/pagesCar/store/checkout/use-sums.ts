@@ -33,12 +33,5 @@ export function useSums(question: () => Question | undefined) {
       ask().catch(reason => mine === key.value && reason instanceof Failure && reason.tell())
   })
 
-  /** The sums of what the page shows; asked for again where there are none. */
-  async function settled(): Promise<CarStoreSums> {
-    while (!current.value)
-      await ask()
-    return answer.value!.sums
-  }
-
-  return { sums: computed(() => answer.value?.sums), current, settled }
+  return { sums: computed(() => answer.value?.sums), current, ask }
 }
