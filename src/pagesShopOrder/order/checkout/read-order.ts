@@ -20,9 +20,9 @@ async function linesOf(): Promise<CartLineRecord[]> {
 }
 
 /** The one that was chosen, as it is now: a parcel must not go to what it was before. */
-async function addressOf(userId: string | number): Promise<ShopAddressRecord | undefined> {
+function addressOf(known?: ShopAddressRecord[]): ShopAddressRecord | undefined {
   const chosen = recall('address') as ShopAddressRecord | undefined
-  const list = (await orElse(getAddressList({ userId }), undefined))?.queryResult.list ?? [chosen]
+  const list = known ?? [chosen]
   return list.find(address => same(address?.id, chosen?.id)) ?? list.find(address => same(address?.defaultAddress, 1)) ?? list[0]
 }
 
@@ -34,6 +34,7 @@ export async function readOrder() {
   if (!user)
     return
   const mine = { userId: user.id }
-  const [lines, address, owned, titles] = await Promise.all([linesOf(), addressOf(user.id), orElse(readBalance(user.id), undefined), orElse(getInvoice(mine), undefined)])
-  return { order: { user, lines, address }, owned, titles: titles?.queryResult.list }
+  const [lines, places, owned, titles] = await Promise.all([linesOf(), orElse(getAddressList(mine), undefined), orElse(readBalance(user.id), undefined), orElse(getInvoice(mine), undefined)])
+  const address = addressOf(places?.queryResult.list)
+  return { order: { user, lines, address }, owned, titles: titles?.queryResult.list, lacksAddress: !places && !address }
 }

@@ -35,6 +35,8 @@ export function useCheckout() {
   /** Points that the user has */
   const owned = ref<number>()
   const invoice = shallowRef<ShopInvoiceRecord>()
+  /** What the user may have and nobody could read: he would order without it. */
+  const lacking = ref('')
   /** Whether he has coupons that fit, once that is known */
   const couponsFit = ref<boolean>()
   /** A coupon or a code has gone: the order takes all the points that it can again. */
@@ -123,6 +125,7 @@ export function useCheckout() {
     }
     owned.value = now.owned ?? owned.value
     invoice.value = now.titles ? now.titles[0] : invoice.value
+    lacking.value = [now.lacksAddress && '收货地址', !now.titles && !invoice.value && '发票抬头'].filter(Boolean).join('、')
     now.order.lines.length ? await reprice(now.order) : change(now.order)
   }
 
@@ -135,7 +138,7 @@ export function useCheckout() {
     stop(() => clearTimeout(timer))
   })
 
-  return { draft, busy, ready, slow, price, points, takesPoints, owned, invoice, couponsFit, balance, change, reprice, load }
+  return { draft, busy, ready, slow, price, points, takesPoints, owned, invoice, lacking, couponsFit, balance, change, reprice, load }
 }
 
 export type Checkout = ReturnType<typeof useCheckout>
