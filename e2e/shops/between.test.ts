@@ -117,6 +117,20 @@ it.each<[string, Unheard]>([
     shows: page => dialog(page, '查看订单').tap(),
     again: shows('退货详情'),
   }],
+  ['a return that is asked for with another reason', {
+    route: returns,
+    act: returnJacket,
+    path: '/afterOrderApply',
+    shows: page => dialog(page, '知道了').tap(),
+    again: async (page) => {
+      await page.getByText('退货原因').first().tap()
+      await page.locator('.choice-row', { hasText: '收到商品少料或破损' }).tap()
+      await button(page, '确定').tap()
+      await moment(page)
+      await button(page, '提交').tap()
+      await dialog(page, '没有收到申请结果').waitFor()
+    },
+  }],
   ['a complaint', {
     get route() { return `/pagesCar/store/order-detail?orderNo=${completed().orderNo}` },
     act: sendBack,

@@ -112,9 +112,9 @@ it('what was bought is sent back, with the pictures that have arrived', async ()
   expect(await page.locator('.back-reason:visible').count()).toBe(0)
 })
 
-it('a state without a name is no payment, and is asked about again', async () => {
+it.each(['99', undefined])('the state %s is no payment, and is asked about again', async (status) => {
   const { orderNo } = boughtAs(COMPLETED, '四季养护')
-  await next({ path: '/queryOrderDetailByOrderNo', data: { orderNo, status: '99', payCost: 1000 } })
+  await next({ path: '/queryOrderDetailByOrderNo', data: { orderNo, status, payCost: 1000 } })
   const page = await open(`/pagesCar/store/pay-success?orderNo=${orderNo}`, { user: owner })
   await page.getByText('支付结果确认中').waitFor()
   await page.getByText('支付成功').waitFor()

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, follow, moment, next, open, phoneCalls, wanted } from '../app'
+import { asked, at, follow, lead, moment, next, open, phoneCalls, wanted } from '../app'
 
 /** Somebody with two vehicles, one of which gets mats cheaper */
 const owner = 0
@@ -131,7 +131,7 @@ it('a line is paid with points after a question, where there are enough', async 
   expect(await sums()).toHaveLength(before)
 })
 
-it('a price for one vehicle ends with it, and two taps make one order, for sums that are known', async () => {
+it('a price for one vehicle ends with it, and two taps make one order, for sums that its user has seen', async () => {
   const page = await confirmation(owner, ['7210', 1])
   await page.locator('.ordered', { hasText: '专项优惠' }).filter({ hasText: '￥980' }).waitFor()
   await row(page, '实付金额', '￥115')
@@ -143,10 +143,17 @@ it('a price for one vehicle ends with it, and two taps make one order, for sums 
   await page.locator('.ordered', { hasText: '￥1,080' }).waitFor()
   expect(await page.locator('.ordered', { hasText: '专项优惠' }).count()).toBe(0)
   await page.locator('.agreement').tap()
+  await submit(page)
+  await row(page, '实付金额', '￥215')
+  await next({ path: '/getSumPricesNew', delay: 1500 })
+  await page.getByText('不使用积分抵扣').tap()
+  await submit(page)
+  await row(page, '实付金额', '￥1,080')
+  expect(await orders()).toEqual([])
   await moment(page)
   await button(page, '去付款').evaluate((element: HTMLElement) => [1, 2].forEach(() => element.click()))
   await at(page, '/pagesCar/store/pay-mode')
-  await page.locator('.pay-amount', { hasText: '215' }).waitFor()
+  await page.locator('.pay-amount', { hasText: '1,080' }).waitFor()
   expect((await orders()).map(({ body }) => body.orderDetail[0].discountAmount)).toEqual([1080])
 
   await moment(page)
@@ -267,6 +274,28 @@ it('who comes back from WeChat sees what has become of the order', async () => {
   await missing.getByText('微信').tap()
   await button(missing, '确认支付').tap()
   await toast(missing, '支付通道初始化失败')
+})
+
+it('whoever may have paid in WeChat does not get there again from the list, and cancels nothing', async () => {
+  const page = await open('/pagesCar/store/order', { user: owner })
+  const order = page.locator('.deal-row:visible', { hasText: '去支付' }).first()
+  async function pay() {
+    await order.getByText('去支付').tap()
+    await page.getByText('微信').locator('visible=true').tap()
+    await moment(page)
+    await button(page, '确认支付').tap()
+  }
+  await pay()
+  await expect.poll(async () => (await phoneCalls(page)).pop()?.[0]).toBe('openMiniProgram')
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await page.getByText('支付结果确认中').waitFor()
+  const calls = await phoneCalls(page)
+  await lead(page, '/pagesCar/store/order')
+  await order.getByText('取消订单', { exact: true }).tap()
+  await toast(page, '支付结果确认中，请稍候')
+  await pay()
+  await toast(page, '支付结果确认中，请稍候')
+  expect([await phoneCalls(page), await asked('/cancel')]).toEqual([calls, []])
 })
 
 it('an insurance leads to its own site, after a yes to what it is told about which vehicle', async () => {

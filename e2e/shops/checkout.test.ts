@@ -153,6 +153,26 @@ it('without WeChat no order is made, and Alipay takes it', async () => {
   expect(await page.locator('.channel').allInnerTexts()).toEqual(['支付宝'])
 })
 
+it('without a browser nobody waits for a payment that has not begun', async () => {
+  const page = await checkout('first', { broken: 'browser' })
+  await page.locator('.agreement-box').tap()
+  await sum(page, '应付现金', '￥373')
+  await button(page, '立即支付').tap()
+  await page.locator('.channel', { hasText: '支付宝' }).tap()
+  await button(page, '确认支付').tap()
+  await page.getByText('支付失败').waitFor({ timeout: 6000 })
+})
+
+it('what the user has and nobody could read is said, and read again', async () => {
+  for (const path of ['sysUserAddress/findList', 'quroInvoice/findList'])
+    await next({ path, status: 502 })
+  const page = await checkout()
+  await page.getByText('添加收货地址').waitFor()
+  await page.getByText('收货地址、发票抬头加载失败，点击重试').tap()
+  await page.locator('.receiver').getByText('四川省成都市武侯区人民南路四段27号').waitFor()
+  expect(await page.getByText('加载失败').count()).toBe(0)
+})
+
 it('an order that the shop refuses is explained, and leaves the cart as it was', async () => {
   const page = await checkout()
   await page.locator('.agreement-box').tap()
@@ -268,6 +288,9 @@ it('parts are reserved once, with a dealer', async () => {
   await moment(page)
   await twice(page, '.sum-next')
   await wanted(page, '/pagesShopOrder/order/orderDetail?id=')
+  // The dealer takes the money.
+  await button(page, '取消订单').waitFor()
+  expect(await page.getByText(/立即支付|后取消订单/).locator('visible=true').count()).toBe(0)
   expect((await asked('/unifiedOrderDAP')).map(({ body }) => body)).toEqual([expect.objectContaining({ userAddressName: '林深', userPhone: '13800138000', pfjObj: expect.objectContaining({ dealerCode: expect.any(String) }) })])
   expect(await stored(page, 'dapShop')).toContain('dealerCode')
 })

@@ -42,12 +42,15 @@ it('the list shows the orders of the tab that was chosen last', async () => {
   await at(page, '/pagesShopOrder/order/returnOrder')
 })
 
-it('an order that waits is paid over its own channel, or cancelled once', async () => {
-  const page = await open(list, owner)
+it('an order that waits is paid over its own channel, and neither again nor cancelled before anybody can have heard of it', async () => {
+  const page = await open(list, { ...owner, clock: true })
   await page.locator('.item', { hasText: number(88002) }).getByText('立即支付').tap()
   await button(page, '立即支付').tap()
   await expect.poll(async () => (await phoneCalls(page)).pop()).toEqual(['openAddress', expect.stringContaining(`/alipay?order=${number(88002)}`)])
-  await moment(page)
+  await page.locator('.state-text', { hasText: '支付结果确认中' }).waitFor()
+  expect(await page.locator('.app-button:visible').count()).toBe(0)
+  await page.clock.fastForward('00:16')
+  await button(page, '立即支付').waitFor()
   await button(page, '取消订单').tap()
   await yes(page)
   await page.locator('uni-toast').getByText('取消成功').waitFor()
@@ -65,10 +68,22 @@ it('a payment that the shop hears of later shows on the order too, and other ord
   expect(await times()).toBe(1)
   await button(page, '立即支付').tap()
   await expect.poll(async () => (await phoneCalls(page)).pop()?.[0]).toBe('openAddress')
-  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  // Once more before the payment
   await expect.poll(times).toBe(2)
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await expect.poll(times).toBe(3)
   settle(number(88002))
   await page.locator('.state-text', { hasText: '待发货' }).waitFor()
+})
+
+it('an order that was paid elsewhere leads to its result', async () => {
+  const page = await open(detail(88002), owner)
+  await button(page, '立即支付').waitFor()
+  settle(number(88002))
+  await button(page, '立即支付').tap()
+  await wanted(page, `/pagesShopOrder/order/payResult?id=${number(88002)}`)
+  await page.getByText('支付成功').waitFor()
+  expect(await asked('/secondPayOrder')).toEqual([])
 })
 
 it('what was taken off, and where the parcel is', async () => {

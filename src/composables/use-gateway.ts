@@ -1,9 +1,10 @@
-import { onBackPress, onLoad, onShow } from '@dcloudio/uni-app'
+import { onBackPress, onLoad, onShow, onUnload } from '@dcloudio/uni-app'
 import { ref } from 'vue'
 import { leadAlipayOut } from '@/platform/alipay'
 import { useWebPage } from '@/platform/web-page'
 import { waitingPage } from '@/services/payment/bills'
-import { resultOf } from '@/services/payment/results'
+import { FAILED, resultOf } from '@/services/payment/results'
+import { backFromPayment, endPayment } from '@/services/payment/underway'
 import { useAction } from './use-action'
 
 /** What the gateway's page tells of a payment */
@@ -36,6 +37,8 @@ export function useGateway({ src: first, show, leave }: Ways) {
   const askResult = useAction(async (told: Told) => {
     // Without a result the page goes on, and its next message asks again.
     const result = await resultOf({ billType: told.billType, orderNum: told.orderNo })
+    if (result === FAILED)
+      endPayment(told.orderNo)
     if (result)
       showOnce(told, result)
   })
@@ -57,6 +60,7 @@ export function useGateway({ src: first, show, leave }: Ways) {
       src.value = waitingPage({ orderNo, billType })
   })
 
+  onUnload(backFromPayment)
   onBackPress(() => {
     // A result that is still on its way leads nobody back.
     shown = true

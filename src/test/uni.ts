@@ -51,6 +51,7 @@ vi.stubGlobal('uni', {
   switchTab: vi.fn(),
   navigateBack: vi.fn(),
   getWindowInfo: () => ({ windowWidth: 375, windowHeight: 812, safeArea: { bottom: 778 }, safeAreaInsets: { top: 44 } }),
+  onAppShow: vi.fn(),
   $emit: vi.fn(),
   $on: vi.fn(),
   $off: vi.fn(),

@@ -1,9 +1,16 @@
-import { DAY, startOfDay, timeOf } from '@/services/words/dates'
-/** What can be sent back, for how long, and what orders and returns come to. */
+/** How long an order can be paid, what can be sent back, for how long, and what orders and returns come to. */
 import type { ShopAfterSaleRecord } from '@/services/api/after-sales'
 import type { ShopOrderLineRecord, ShopOrderRecord } from '@/services/api/orders'
 import { same } from '@/services/words/constant'
+import { DAY, getTimeLength, startOfDay, timeOf } from '@/services/words/dates'
 import { WITHDRAWN } from './codes'
+
+type Due = Pick<ShopOrderRecord, 'orderStatus' | 'payEndTime' | 'dapShop'>
+
+/** Parts that a dealer hands over are paid there, and not in the app. */
+export const isPayable = ({ orderStatus, dapShop }: Due) => same(orderStatus, 1) && !dapShop
+/** Hours and minutes that are left for it */
+export const timeToPay = ({ payEndTime = 0 }: Due = {}) => getTimeLength(Math.max(0, payEndTime - Date.now()))
 
 /** Days after its end from which an order takes an invoice although everything was sent back */
 const INVOICE_REST = 181

@@ -95,7 +95,7 @@ export interface CarStoreOrderLine {
 export interface CarStoreOrderRecord {
   orderNo: string
   /** 616000…, as `constant.mallOrderStatus` names them */
-  status: Code
+  status?: Code
   returnStatus?: Code
   orderDate: string
   totalCost: number
@@ -117,4 +117,4 @@ export interface CarStoreOrderRecord {
 export const getSpecsByIds = main.post.list<CarStoreConfirmLine, { specsIds: string }>('/mall/order/{apiVersion}/getSpecsByIds')
 export const creatNewOrder = main.post<{ orderNo: string }, CarStoreOrderRequest>('/mall/order/{apiVersion}/creatNewOrder', {}, 'orderNo')
 export const goodsToPayByOrderNo = main.get<{ orderId?: string, tradeId?: string }, { orderNo: string }>('/mall/order/{apiVersion}/toPay/{orderNo}')
-export const queryOrderDetailByOrderNo = main.get<CarStoreOrderRecord, { orderNo: string }>('/mall/order/{apiVersion}/queryOrderDetailByOrderNo/{orderNo}', { orderDetail: [] }, 'status', 'payCost')
+export const queryOrderDetailByOrderNo = main.get<CarStoreOrderRecord, { orderNo: string }>('/mall/order/{apiVersion}/queryOrderDetailByOrderNo/{orderNo}', { orderDetail: [] }, 'payCost')

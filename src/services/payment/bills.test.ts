@@ -1,7 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { setTokenExpireTime, setUserInfoSync, setUserToken } from '../session'
-import { cancelPayment, leaveGateway, showStoreResult, wxPayHandler } from './bills'
-import { underway } from './results'
+import { cancelPayment, leaveGateway, wxPayHandler } from './bills'
 
 beforeEach(() => {
   vi.stubGlobal('getCurrentPages', () => [{ route: 'pages/index/index' }, { route: 'pages/common/pay' }])
@@ -35,17 +34,6 @@ it.each([
   wxPayHandler({ from: 'wxPay', ...order, billType, success, show: true })
   expect(opened()).toContain(page ?? '')
   expect(opened().startsWith('redirectTo')).toBe(Boolean(page))
-})
-
-it.each<[string, () => unknown, string | undefined]>([
-  ['WeChat says that he has paid', () => wxPayHandler({ from: 'wxPay', ...order, billType: 'MALL', success: true, show: true }), 'N5'],
-  ['WeChat says that he has not', () => wxPayHandler({ from: 'wxPay', ...order, billType: 'VHLMALL', success: false, show: true }), undefined],
-  ['the gateway says that he has paid', () => showStoreResult(order), 'N5'],
-  ['the gateway says that he has not', () => showStoreResult(order, '支付失败'), undefined],
-])('whether a payment may still be heard of when %s', (_, tell, number) => {
-  underway.value = 'N5'
-  tell()
-  expect(underway.value).toBe(number)
 })
 
 it('leaves a payment of the store to the page that has led to WeChat', () => {

@@ -4,7 +4,8 @@ import { getCurrentPath, goBack, open } from '../navigation'
 import { openObject } from '../navigation/objects'
 import { withQuery } from '../words/address'
 import { constant } from '../words/constant'
-import { PAID, underway } from './results'
+import { PAID, resultOf } from './results'
+import { beginPayment, endPayment } from './underway'
 
 export interface Bill {
   billType?: string
@@ -27,11 +28,7 @@ const activity: Way = ({ topicId }) => openObject(constant.offline, { id: topicI
 export const showResult = ({ billType, orderId, topicId }: Bill, title = '支付中') => instead('/pages/common/pay-success', { title, funcPath: waysOf({ billType }).orders, billType, orderId, topicId })
 
 /** The store's own page asks what has become of the order. */
-export function showStoreResult({ orderId, orderNum }: Bill, title = PAID) {
-  if (title !== PAID)
-    underway.value = undefined
-  return result('/pagesCar/store/pay-success', { title, orderNo: orderNum, orderId })
-}
+export const showStoreResult = ({ orderId, orderNum }: Bill, title = PAID) => result('/pagesCar/store/pay-success', { title, orderNo: orderNum, orderId })
 
 interface Ways {
   /** Its name on WeChat's receipt */
@@ -48,6 +45,8 @@ interface Ways {
   outcome?: Way
   /** Comes back from WeChat without having paid */
   unpaid?: Way
+  /** Would pay once more, where the page that asks the server does not stand in `outcome` */
+  paid?: Way
 }
 
 const bills: Record<string, Ways> = {
@@ -64,6 +63,7 @@ const bills: Record<string, Ways> = {
     leave: () => open('/pages/quro/index'),
     // The page that has led to WeChat leads on by itself. Where the app has started anew meanwhile, it is gone.
     outcome: bill => getCurrentPath().startsWith('pagesCar/store/pay-') || showStoreResult(bill),
+    paid: bill => showStoreResult(bill),
   },
 }
 
@@ -73,6 +73,15 @@ export const cancelPayment: Way = bill => (waysOf(bill).cancel ?? intentionOrder
 export const leaveGateway: Way = bill => (waysOf(bill).leave ?? depositOrder)(bill)
 /** The order stands, and waits for its payment. */
 export const leaveUnpaid: Way = bill => (waysOf(bill).unpaid ?? depositOrder)(bill)
+
+/** Leads to the result if the order is paid, and tells whether it is. */
+export async function showIfPaid(bill: Bill, isPaid = async () => await resultOf(bill) === PAID): Promise<boolean> {
+  const { paid, outcome = bill => showResult(bill, PAID) } = waysOf(bill)
+  const done = await isPaid()
+  if (done)
+    (paid ?? outcome)(bill)
+  return done
+}
 
 /** The older site's page that waits for the result and reports it. */
 export const waitingPage = (query: { orderNo?: string, billType?: string }) => withQuery(config.payResultUrl, { ...query, from: 'app' })
@@ -91,7 +100,7 @@ export interface WxPayReturnRecord {
 export function wxPayHandler({ billType, orderId, orderNum, resourceId, success }: WxPayReturnRecord) {
   const bill: Bill = { billType, orderId, orderNum, topicId: resourceId }
   const { outcome, unpaid } = waysOf(bill)
-  underway.value = success ? orderNum : undefined
+  success ? beginPayment(orderNum, false) : endPayment(orderNum)
   if (outcome)
     outcome(bill)
   else if (success)

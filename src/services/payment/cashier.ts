@@ -6,8 +6,8 @@ import { Failure } from '../clients/failure'
 import { config } from '../config'
 import { open } from '../navigation'
 import { withQuery } from '../words/address'
-import { waitingPage, waysOf } from './bills'
-import { underway } from './results'
+import { showIfPaid, waitingPage, waysOf } from './bills'
+import { beginPayment, endPayment, needResult } from './underway'
 
 export interface Payment extends Bill {
   tradeId?: string
@@ -28,19 +28,32 @@ export type Channel = typeof channels[number]['value']
 
 export const noWechat = () => new Failure('支付通道初始化失败')
 
-/** The payment mini program. The result comes back through the app's launch argument. */
+/** Stands before every payment, so that nobody pays twice: whoever may have paid waits, and whoever has sees so. Tells whether the order is still to be paid. */
+export async function isDue(bill: Bill, isPaid?: () => Promise<boolean>): Promise<boolean> {
+  needResult(bill.orderNum)
+  return !await showIfPaid(bill, isPaid)
+}
+
+/** The payment mini program's page */
+export const CASHIER = 'pages/sub/order/pay'
+
+/** The result comes back through the app's launch argument. */
 export async function openCashier(path: string, orderNum?: string) {
+  beginPayment(orderNum)
   try {
     await phone.openMiniProgram({ id: config.mpOriginalId, path, type: config.env === 'production' ? 0 : 2 })
-    underway.value = orderNum
   }
   catch {
+    endPayment(orderNum)
     throw noWechat()
   }
 }
 
 function payWithWechat({ billType, orderId, orderNum, topicId, tradeId, amount, goodsName }: Payment) {
-  return openCashier(withQuery('pages/sub/order/pay', { orderId, orderNum, tradeId, amount, goodsName, from: billType, resourceId: topicId, plateform: 'app' }), orderNum)
+  const order = billType === 'VHLMALL'
+    ? { tradeId, orderId, orderNum, amount, goodsName, billType, from: billType }
+    : { orderId, orderNum, tradeId, amount, goodsName, from: billType, resourceId: topicId, plateform: 'app' }
+  return openCashier(withQuery(CASHIER, order), orderNum)
 }
 
 async function payAtGateway({ billType = '', orderId, orderNum, topicId, tradeId }: Payment, clientType: string) {
@@ -48,8 +61,14 @@ async function payAtGateway({ billType = '', orderId, orderNum, topicId, tradeId
   const src = answer?.data?.reqUrl
   if (!src)
     throw new Failure(answer?.message || '支付异常')
-  underway.value = orderNum
+  beginPayment(orderNum)
   open(waysOf({ billType }).gateway ?? '/pages/webview/pay', { src, from: billType, orderId, topicId }, { replace: true })
 }
 
-export const pay = (payment: Payment, channel: Channel) => channel === WECHAT ? payWithWechat(payment) : payAtGateway(payment, channel)
+/** `prepare` asks for what is known only of an order that is still to be paid. */
+export async function pay(payment: Payment, channel: Channel, prepare?: () => Promise<Payment>) {
+  if (!await isDue(payment))
+    return
+  const order = { ...payment, ...await prepare?.() }
+  return channel === WECHAT ? payWithWechat(order) : payAtGateway(order, channel)
+}

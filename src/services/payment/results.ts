@@ -1,6 +1,5 @@
 /** How payments have ended, as far as anybody knows. */
 import type { Bill } from './bills'
-import { ref } from 'vue'
 import { getPayResultApi } from '../api/payment'
 import { orElse } from '../clients/failure'
 import { same } from '../words/constant'
@@ -8,9 +7,6 @@ import { same } from '../words/constant'
 export const PAID = '支付成功'
 export const FAILED = '支付失败'
 const results = [[97531004, PAID], [97531005, FAILED]] as const
-
-/** The order that its user has been taken to pay for, by its number; nothing once it is known that he has not paid. */
-export const underway = ref<string>()
 
 /** How it has ended, by the main back end; nothing while that is not decided, or nobody answers. */
 export async function resultOf({ billType = '', orderNum = '' }: Bill) {

@@ -1,13 +1,13 @@
 /** Hands an order of the shop to whoever takes its payment. */
-import type { ShopPaymentRecord } from '../api/orders'
+import type { ShopOrderRecord, ShopPaymentRecord } from '../api/orders'
 import { phone } from '@/platform'
-import { secondPay } from '../api/orders'
+import { getOrderDetail, secondPay } from '../api/orders'
 import { Failure, single } from '../clients/failure'
 import { withLoading } from '../notices/mask'
 import { same } from '../words/constant'
 import { readJson } from '../words/texts'
-import { noWechat, openCashier } from './cashier'
-import { underway } from './results'
+import { CASHIER, isDue, noWechat, openCashier } from './cashier'
+import { beginPayment, endPayment } from './underway'
 
 /** As orders name them in `payType` */
 const ALIPAY = '2'
@@ -29,7 +29,7 @@ export async function checkChannel(channel: string) {
 
 /** The mini program takes its query as it stands: the values are not encoded, and the address for its notices only as a whole. */
 export function cashierPath({ dealerCode = '', amount = '', orderNum = '', tradeId = '', notifyUrl = '' }: ShopPaymentRecord) {
-  return `pages/sub/order/pay?dealerCode=${dealerCode}&amount=${amount}&orderNum=${orderNum}&tradeId=${tradeId}&from=MALL&notifyUrl=${encodeURI(notifyUrl)}&plateform=app`
+  return `${CASHIER}?dealerCode=${dealerCode}&amount=${amount}&orderNum=${orderNum}&tradeId=${tradeId}&from=MALL&notifyUrl=${encodeURI(notifyUrl)}&plateform=app`
 }
 
 export async function payShopOrder(order: ShopPaymentRecord, channel: string) {
@@ -38,14 +38,15 @@ export async function payShopOrder(order: ShopPaymentRecord, channel: string) {
   const { data } = readJson<{ data?: { reqUrl?: string } }>(order.aliPayStr, {})
   if (!data?.reqUrl)
     throw new Failure('支付通道初始化失败')
-  phone.openAddress(data.reqUrl)
-  underway.value = order.orderNum
+  beginPayment(order.orderNum)
+  phone.openAddress(data.reqUrl, () => endPayment(order.orderNum))
 }
 
 /** Pays for an order that waits, over the channel that it was made with. */
-export async function payAgain(id: string | number, payType?: string | number) {
+export async function payAgain({ id, orderId: orderNum, payType }: ShopOrderRecord) {
   const [{ value: channel }] = channelsOf(payType)
   await checkChannel(channel)
-  const order = await withLoading(single(secondPay({ id })))
-  await payShopOrder(order, channel)
+  const isPaid = async () => same((await single(getOrderDetail({ id }))).payStatus, 2)
+  if (await withLoading(isDue({ billType: 'MALL', orderNum }, isPaid)))
+    await payShopOrder(await withLoading(single(secondPay({ id }))), channel)
 }

@@ -8,7 +8,7 @@ import { getQueryExpressPassLog, returnsOf } from '@/services/api/after-sales'
 import { getHomeAnimationConfig } from '@/services/api/mall'
 import { getOrderDetail } from '@/services/api/orders'
 import { inBackground, orElse, single } from '@/services/clients/failure'
-import { underway } from '@/services/payment/results'
+import { isUnderway } from '@/services/payment/underway'
 import { needShopUser, shopUser } from '@/services/shop/user'
 import { same } from '@/services/words/constant'
 import { isOpen, returnable } from '../returns'
@@ -47,7 +47,7 @@ export function useOrder(id: () => string) {
 
   const orderNum = () => page.data?.orderId
   // Nobody has been taken to pay for other orders that wait.
-  useOutcome(page, orderNum, () => same(page.data?.orderStatus, 1) && orderNum() === underway.value)
+  const unheard = useOutcome(page, orderNum, () => same(page.data?.orderStatus, 1) && isUnderway(orderNum()))
 
   /** Goods are left that no return has taken. */
   const canReturn = computed(() => Boolean(page.data && returns.value && returnable(page.data, returns.value).length))
@@ -55,5 +55,5 @@ export function useOrder(id: () => string) {
   /** Before an order is sent there is nothing to send back. */
   const lineReturns = computed(() => [1, 2].some(state => same(state, page.data?.orderStatus)) ? [] : returns.value ?? [])
 
-  return { page, trace, canReturn, inTime, lineReturns }
+  return { page, unheard, trace, canReturn, inTime, lineReturns }
 }
