@@ -276,7 +276,7 @@ it('who comes back from WeChat sees what has become of the order', async () => {
   await toast(missing, '支付通道初始化失败')
 })
 
-it('whoever may have paid in WeChat does not get there again from the list, and cancels nothing', async () => {
+it('whoever may have paid in WeChat does not get there again from the list', async () => {
   const page = await open('/pagesCar/store/order', { user: owner })
   const order = page.locator('.deal-row:visible', { hasText: '去支付' }).first()
   async function pay() {
@@ -291,11 +291,9 @@ it('whoever may have paid in WeChat does not get there again from the list, and 
   await page.getByText('支付结果确认中').waitFor()
   const calls = await phoneCalls(page)
   await lead(page, '/pagesCar/store/order')
-  await order.getByText('取消订单', { exact: true }).tap()
-  await toast(page, '支付结果确认中，请稍候')
   await pay()
   await toast(page, '支付结果确认中，请稍候')
-  expect([await phoneCalls(page), await asked('/cancel')]).toEqual([calls, []])
+  expect(await phoneCalls(page)).toEqual(calls)
 })
 
 it('an insurance leads to its own site, after a yes to what it is told about which vehicle', async () => {

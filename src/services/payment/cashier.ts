@@ -7,7 +7,7 @@ import { config } from '../config'
 import { open } from '../navigation'
 import { withQuery } from '../words/address'
 import { showIfPaid, waitingPage, waysOf } from './bills'
-import { beginPayment, endPayment, needResult } from './underway'
+import { beginPayment, endPayment, mayBePaid } from './underway'
 
 export interface Payment extends Bill {
   tradeId?: string
@@ -30,7 +30,8 @@ export const noWechat = () => new Failure('支付通道初始化失败')
 
 /** Stands before every payment, so that nobody pays twice: whoever may have paid waits, and whoever has sees so. Tells whether the order is still to be paid. */
 export async function isDue(bill: Bill, isPaid?: () => Promise<boolean>): Promise<boolean> {
-  needResult(bill.orderNum)
+  if (mayBePaid(bill.orderNum))
+    throw new Failure('支付结果确认中，请稍候')
   return !await showIfPaid(bill, isPaid)
 }
 

@@ -1,7 +1,6 @@
 /** Orders that their user has been taken to pay for, until it is known how that has ended. */
 import type { Code } from '../records'
 import { reactive } from 'vue'
-import { Failure } from '../clients/failure'
 
 /** ms in which a back end hears of a payment, if there was one. They begin anew with the first way back alone. */
 const HEARS = 15_000
@@ -40,9 +39,3 @@ export function endPayment(orderNum = latest) {
 export const isUnderway = (orderNum: Code | undefined) => payments.has(String(orderNum))
 /** Whoever read now that he has not paid would pay once more. */
 export const mayBePaid = (orderNum: Code | undefined) => Boolean(payments.get(String(orderNum)))
-
-/** Stands before whatever would be wrong for an order that is paid. */
-export function needResult(orderNum: Code | undefined) {
-  if (mayBePaid(orderNum))
-    throw new Failure('支付结果确认中，请稍候')
-}
