@@ -3,8 +3,7 @@ import { ref } from 'vue'
 import { leadAlipayOut } from '@/platform/alipay'
 import { useWebPage } from '@/platform/web-page'
 import { waitingPage } from '@/services/payment/bills'
-import { FAILED, resultOf } from '@/services/payment/results'
-import { backFromPayment, endPayment } from '@/services/payment/underway'
+import { backFromPayment, endPayment, FAILED, resultOf } from '@/services/payment/results'
 import { useAction } from './use-action'
 
 /** What the gateway's page tells of a payment */

@@ -1,6 +1,6 @@
 import type { Loaded } from './use-load'
 import { computed, watch } from 'vue'
-import { endPayment, mayBePaid } from '@/services/payment/underway'
+import { endPayment, mayBePaid } from '@/services/payment/results'
 import { useAwaited } from './timers'
 
 /**

@@ -4,8 +4,7 @@ import { getCurrentPath, goBack, open } from '../navigation'
 import { openObject } from '../navigation/objects'
 import { withQuery } from '../words/address'
 import { constant } from '../words/constant'
-import { PAID, resultOf } from './results'
-import { beginPayment, endPayment } from './underway'
+import { beginPayment, endPayment, PAID, resultOf } from './results'
 
 export interface Bill {
   billType?: string

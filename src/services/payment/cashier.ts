@@ -7,7 +7,7 @@ import { config } from '../config'
 import { open } from '../navigation'
 import { withQuery } from '../words/address'
 import { showIfPaid, waitingPage, waysOf } from './bills'
-import { beginPayment, endPayment, mayBePaid } from './underway'
+import { beginPayment, endPayment, mayBePaid } from './results'
 
 export interface Payment extends Bill {
   tradeId?: string

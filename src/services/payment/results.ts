@@ -1,5 +1,7 @@
-/** How payments have ended, as far as anybody knows. */
+/** How payments have ended, as far as anybody knows, and which of them nobody has heard of yet. */
+import type { Code } from '../records'
 import type { Bill } from './bills'
+import { reactive } from 'vue'
 import { getPayResultApi } from '../api/payment'
 import { orElse } from '../clients/failure'
 import { same } from '../words/constant'
@@ -13,3 +15,41 @@ export async function resultOf({ billType = '', orderNum = '' }: Bill) {
   const code = await orElse(getPayResultApi({ billType, billCode: orderNum }), undefined)
   return results.find(([known]) => same(known, code))?.[1]
 }
+
+/** ms in which a back end hears of a payment, if there was one. They begin anew with the first way back alone. */
+const HEARS = 15_000
+
+/** Orders that their user has been taken to pay for, by number, until it is known how that has ended; with the timer as long as it runs */
+const payments = reactive(new Map<string, ReturnType<typeof setTimeout> | undefined>())
+let latest = ''
+let away = false
+
+function wait(orderNum: string) {
+  clearTimeout(payments.get(orderNum))
+  payments.set(orderNum, setTimeout(() => payments.set(orderNum, undefined), HEARS))
+}
+
+export function beginPayment(orderNum = '', leaves = true) {
+  latest = orderNum
+  away = leaves
+  wait(orderNum)
+}
+
+/** He is back from where he pays. */
+export function backFromPayment() {
+  if (away && payments.has(latest))
+    wait(latest)
+  away = false
+}
+uni.onAppShow(backFromPayment)
+
+/** Without a number it is the last one that has ended. */
+export function endPayment(orderNum = latest) {
+  clearTimeout(payments.get(orderNum))
+  payments.delete(orderNum)
+}
+
+/** Nobody has heard how it has ended. */
+export const isUnderway = (orderNum: Code | undefined) => payments.has(String(orderNum))
+/** Whoever read now that he has not paid would pay once more. */
+export const mayBePaid = (orderNum: Code | undefined) => Boolean(payments.get(String(orderNum)))

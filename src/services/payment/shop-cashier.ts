@@ -7,7 +7,7 @@ import { withLoading } from '../notices/mask'
 import { same } from '../words/constant'
 import { readJson } from '../words/texts'
 import { CASHIER, isDue, noWechat, openCashier } from './cashier'
-import { beginPayment, endPayment } from './underway'
+import { beginPayment, endPayment } from './results'
 
 /** As orders name them in `payType` */
 const ALIPAY = '2'

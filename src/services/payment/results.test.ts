@@ -3,7 +3,7 @@ import { answerRequests, ok } from '@/test/uni'
 import { setTokenExpireTime, setUserInfoSync, setUserToken } from '../session'
 import { wxPayHandler } from './bills'
 import { pay } from './cashier'
-import { backFromPayment, beginPayment, endPayment } from './underway'
+import { backFromPayment, beginPayment, endPayment } from './results'
 
 const order = { billType: 'VHLMALL', orderId: '5', orderNum: 'N5' }
 const told = (success: boolean) => () => wxPayHandler({ from: 'wxPay', ...order, success, show: true })
