@@ -134,6 +134,20 @@ it('two taps pay one order in WeChat, and its lines leave the cart', async () =>
   await page.getByText('支付成功').waitFor()
 })
 
+it('as long as nobody knows the result, the order itself takes no payment either', async () => {
+  const page = await checkout()
+  await page.locator('.agreement-box').tap()
+  await sum(page, '应付现金', '￥373')
+  await button(page, '立即支付').tap()
+  await button(page, '确认支付').tap()
+  await page.getByText('支付结果确认中').waitFor()
+  await moment(page)
+  await page.getByText('查看订单').tap()
+  await page.locator('.item', { hasText: '待支付' }).first().tap()
+  await page.locator('.state-text', { hasText: '支付结果确认中' }).waitFor()
+  expect(await page.locator('.app-button:visible', { hasText: /立即支付|取消订单/ }).count()).toBe(0)
+})
+
 it('without WeChat no order is made, and Alipay takes it', async () => {
   const page = await checkout('first', { wechat: 'missing' })
   await page.locator('.agreement-box').tap()

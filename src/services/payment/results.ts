@@ -1,7 +1,7 @@
 /** How payments have ended, as far as anybody knows, and which of them nobody has heard of yet. */
 import type { Code } from '../records'
 import type { Bill } from './bills'
-import { reactive } from 'vue'
+import { shallowReactive } from 'vue'
 import { getPayResultApi } from '../api/payment'
 import { orElse } from '../clients/failure'
 import { same } from '../words/constant'
@@ -20,7 +20,7 @@ export async function resultOf({ billType = '', orderNum = '' }: Bill) {
 const HEARS = 15_000
 
 /** Orders that their user has been taken to pay for, by number, until it is known how that has ended; with the timer as long as it runs */
-const payments = reactive(new Map<string, ReturnType<typeof setTimeout> | undefined>())
+const payments = shallowReactive(new Map<string, ReturnType<typeof setTimeout> | undefined>())
 let latest = ''
 let away = false
 
