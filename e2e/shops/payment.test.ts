@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, moment, next, open, phoneBack, phoneCalls, stored, wanted } from '../app'
+import { asked, at, lead, moment, next, open, phoneBack, phoneCalls, stored, wanted } from '../app'
 
 const order = 'orderId=5&orderNum=QH5&tradeId=t5&amount=2000.00'
 const cashier = `/pages/common/pay?${order}&goodsName=${encodeURIComponent('\'小订\'')}&from=SMALL`
@@ -23,12 +23,17 @@ it('a payment goes over the gateway to its result, and a double tap makes one or
   await wanted(page, '/pagesMine/order/car')
 })
 
-it('a payment that is given up at the gateway has failed', async () => {
+it('a payment that is given up at the gateway has failed, and can begin anew at once', async () => {
   const page = await open(cashier, { user: 0 })
   await page.getByText('银联').tap()
   await page.getByText('确认支付').tap()
   await gateway(page).getByRole('button', { name: '取消' }).click()
   await page.getByText('支付失败').waitFor()
+  await lead(page, cashier)
+  await page.getByText('银联').tap()
+  await moment(page)
+  await page.getByText('确认支付').tap()
+  await gateway(page).getByRole('button', { name: '支付' }).waitFor()
 })
 
 it('without a page of the gateway the reason shows', async () => {
