@@ -29,7 +29,7 @@ it('shows a page of the page tree with the user\'s session, and goes back one pa
 })
 
 it.each([
-  ['a sheet', '/pagesCar/make-drive/index', '.form-row', '.app-popup'],
+  ['a sheet', '/pagesMine/data/index', '#row-gender', '.actions:visible'],
   ['pictures', '/pagesIndex/recommend/detail?id=1750000000000000101', '.entry-wide', '#u-a-p img'],
 ])('the way back closes %s before it leaves the page', async (_, url, opener, layer) => {
   const page = await follow(url, { user: 1 })
@@ -116,7 +116,10 @@ it('a like given in the page tree counts on the app\'s card too', async () => {
 
 it('a page of the app takes the place of the one that asks, and of none below it', async () => {
   await next({ path: 'saveScanQrCode', data: 'pages/gallery/index' })
-  const [page, list] = await linkTo('/pagesCar/make-drive/index?scene=posterId%3D77')
+  const [page, list] = await linkTo('')
+  await moment(page)
+  // A poster leads on, also where its page was opened in the web view.
+  await list.evaluate(() => (window as any).uni.navigateTo({ url: '/pagesCar/make-drive/index?scene=posterId%3D77' }))
   await at(page, '/pages/gallery/index')
   await moment(page)
   await page.evaluate(() => history.back())

@@ -62,6 +62,17 @@ it('a buyer steps back once, and finds his order as it is now', async () => {
   expect(await asked('/updateStateCancel')).toHaveLength(1)
 })
 
+it('what an order says stays where it is while nobody knows how far it has come', async () => {
+  const page = await open('/pages/mine/index', { user: 0 })
+  await next({ path: 'getCurrentNode', status: 500, delay: 1500 })
+  await page.goto(new URL(`${order}/car-large-detail?orderId=870001`, page.url()).href)
+  const vehicle = page.locator('.vehicle')
+  await vehicle.waitFor()
+  const before = (await vehicle.boundingBox())!.y
+  await page.waitForTimeout(2500)
+  expect([(await vehicle.boundingBox())!.y, await page.locator('.step').count()]).toEqual([before, 0])
+})
+
 it('a contract is begun, and its order shows what follows; one that does not exist is no order', async () => {
   const page = await open(`${order}/car-small-detail?orderId=870003`, { user: 0 })
   const sign = page.locator('.app-button', { hasText: '立即签约' })

@@ -136,7 +136,7 @@ it('a visitor logs in before he collects, and comes back to the vehicle', async 
   expect(await stored(page, 'LOGIN_REDIRECT_INFO')).toContain(`${used}/detail?id=5`)
 })
 
-it('a warranty is part of the price and of the order, where it is offered', async () => {
+it('a warranty is part of the price and of the order, also where nothing can be chosen', async () => {
   const page = await open(`${used}/detail?id=1`, { user: 0 })
   await page.getByText('(基础延保)').waitFor()
   expect(await page.locator('.warranty-value').allInnerTexts()).toEqual(['- ¥ 200', '(基础延保)', '+ ¥ 2,000'])
@@ -151,11 +151,10 @@ it('a warranty is part of the price and of the order, where it is offered', asyn
 
   const plain = await open(`${used}/detail?id=3`, { user: 0 })
   await plain.getByText('立即下定').waitFor()
-  await plain.waitForTimeout(500)
+  await plain.locator('.head-price').getByText('¥ 242,600').waitFor()
   expect(await plain.locator('.warranty-value').count()).toBe(0)
-  expect(await plain.locator('.head-price').textContent()).toBe('¥ 241,600')
   await plain.getByText('立即下定').tap()
-  await wanted(plain, '"ids":"3","insuranceId":""}')
+  await wanted(plain, '"ids":"3","insuranceId":902}')
 })
 
 it('pictures are shown by groups and large, and the inspection report is saved', async () => {

@@ -20,7 +20,7 @@ const buy = (page: Page | Frame) => page.getByText('购票', { exact: true }).ev
 it('points and money pay for two tickets, once, however long the answer takes', async () => {
   await next({ path: 'activityEdit', data: activity, times: 2 })
   await next({ path: 'v1/ticket', delay: 4000, data: { orderNum: 'HD5', tradeId: 't5' } })
-  const page = await open(ticket, { user: 0, storage: { point_activity: { activityID_var: '1' } } })
+  const page = await open(ticket, { user: 0, storage: { point_ticket: { activityID_var: '1' } } })
   await choose(page, 2)
   await page.getByText('抵扣60元（积分余额为1000）').waitFor()
   await page.getByText('¥ 140').waitFor()
@@ -29,7 +29,7 @@ it('points and money pay for two tickets, once, however long the answer takes', 
   await buy(page)
   await wanted(page, '/pages/common/pay?amount=140&orderNum=HD5&goodsName=活动报名&tradeId=t5&from=HD&id=1')
   expect(await orders()).toEqual([{ arrangeId: '12', activityId: '1', pay_type: 97571003, isUserPoint: true, usePoint: 600, ticketList: [{ ticketNum: 2, ticketPrice: '100.0', ticketType: 97341001, ticketPoint: 600, realAmount: 140 }] }])
-  await expect.poll(() => stored(page, 'point_activity')).toBeNull()
+  await expect.poll(() => stored(page, 'point_ticket')).toBeNull()
 })
 
 it('whoever comes back from paying is at the activity, and does not buy the same tickets again', async () => {

@@ -86,7 +86,7 @@ it.each<[string, Unheard]>([
     route: `${order}/drive-detail?detail=${record({ appointmentId: 'SJ0004', dealerCode: 'CD001', seriesName: '远山 E5', applyStatus: 17251001 })}`,
     act: confirm('取消预约'),
     path: '/cancelReservation',
-    shows: page => page.locator('.drive-title', { hasText: '已取消' }).waitFor(),
+    shows: page => page.locator('.order-state', { hasText: '已取消' }).waitFor(),
   }],
   ['a service that is called off', { route: `${order}/reservation/list`, act: confirm('取消预约'), path: '/updateMaintenance', shows: page => page.locator('.order-card', { hasText: '已取消' }).first().waitFor() }],
   ['a right that is no longer booked', {
@@ -111,7 +111,7 @@ it.each<[string, Unheard]>([
   ['a vehicle that is collected', { route: '/pagesCar/usedCar/detail?id=5', act: page => page.locator('.vehicle-tool', { hasText: '收藏' }).tap(), path: '/collectSecondHand', shows: page => page.getByText('收藏成功').waitFor() }],
 ])('without an answer %s shows as it is', (_, road) => lose(road))
 
-it.each<[string, Omit<Unheard, 'shows'>, string]>([
+it.each<[string, Omit<Unheard, 'shows'>, string, correct?: (page: Page) => Promise<unknown>]>([
   ['a vehicle is not bound', {
     ...binding,
     // Otherwise they would tell that it is.
@@ -121,10 +121,13 @@ it.each<[string, Omit<Unheard, 'shows'>, string]>([
     },
   }, '没有收到绑定结果'],
   ['a test drive is not booked', drive, '没有收到预约结果'],
-  ['nobody registers for a used car', registration, '没有收到提交结果'],
+  ['nobody registers for a used car', registration, '没有收到提交结果', page => row(page, '备注').fill('请晚上联系')],
   ['a charging pile is not asked for', pile, '没有收到申请结果'],
-])('without an answer %s once more before its user has looked', (_, road, question) => lose({
+])('without an answer %s once more before its user has looked', (_, road, question, correct) => lose({
   ...road,
   shows: page => dialog(page, question).waitFor(),
-  again: refuses(page => page.locator('.app-button:visible').last().tap(), question),
+  again: refuses(async (page) => {
+    await correct?.(page)
+    await page.locator('.app-button:visible').last().tap()
+  }, question),
 }))

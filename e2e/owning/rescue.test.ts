@@ -55,6 +55,27 @@ it('help is called from the owner\'s view, once, and the call stands among the o
   await page.locator('.order-card', { hasText: '上海市黄浦区人民大道人民广场' }).getByText('待派单').waitFor()
 })
 
+it('help is called for the default vehicle although it did not come at first, and whoever has left hears that none will come', async () => {
+  const page = await open('/pages/mine/index', { user: 0 })
+  const entry = page.getByText('一键救援')
+  await entry.waitFor()
+  await next({ path: 'queryDefaultVehicle', status: 500 })
+  await next({ path: 'queryBindingVehicle', status: 500 })
+  await entry.tap()
+  const call = await tree(page, form)
+  // The map service may never say in which city that is.
+  await page.context().route('**/geocode/regeo**', () => {})
+  await call.locator('#row-rescueAddress').tap()
+  await call.getByText('人民广场').waitFor()
+  await call.locator('textarea').fill('没油了', { timeout: 2000 })
+  await next({ path: 'addRescueInformationCApp', delay: 2500, code: 500, message: '该车辆不在救援范围' })
+  await send(call)
+  await expect.poll(async () => (await calls()).map(({ body }) => body), { timeout: 10_000 }).toEqual([expect.objectContaining({ vin: 'LUR8Y9G04PA000101', licensePlateNum: '川A7Q3K9' })])
+  await page.evaluate(() => history.back())
+  await at(page, '/pages/mine/index')
+  await told(page, '该车辆不在救援范围')
+})
+
 it('help is called within seconds, however long the picture takes', async () => {
   const page = await open(`${form}?vin=LUR8Y9G04PA000101&ownerName=周小山`, { user: 0 })
   page.on('filechooser', chooser => chooser.setFiles({ name: 'a.png', mimeType: 'image/png', buffer: Buffer.from('photo') }))
@@ -73,6 +94,15 @@ it('help is called within seconds, however long the picture takes', async () => 
   await told(page, '一键救援订单提交成功')
   expect(Date.now() - tapped).toBeLessThan(5000)
   expect((await calls()).map(({ body }) => body)).toEqual([expect.objectContaining({ rescueRemark: '左前轮爆胎', photoUrl: '' })])
+})
+
+it('a picture that does not arrive says so in its own place, and over nothing else', async () => {
+  const page = await open(`${form}?vin=LUR8Y9G04PA000101&ownerName=周小山`, { user: 0 })
+  page.on('filechooser', chooser => chooser.setFiles({ name: 'a.png', mimeType: 'image/png', buffer: Buffer.from('photo') }))
+  await page.route('**/files', route => route.abort())
+  await page.locator('.tile-add').tap()
+  await page.locator('.tile-add').getByText('上传失败，请重试').waitFor()
+  expect(await page.locator('uni-toast').count()).toBe(0)
 })
 
 it('a place whose region is not found does not go out with the region of the one before', async () => {

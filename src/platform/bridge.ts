@@ -52,8 +52,8 @@ export const TREE_KEY = {
   EVENT: 'treeEvent',
   /** The wanted page is drawn. */
   THERE: 'treeThere',
-  /** Where a product was found, for the shop */
-  SOURCE: 'treeSource',
+  /** Where what opens next was found, for the analytics */
+  TRACK: 'treeTrack',
   /** The app's word to the page: it is seen again. */
   SHOW: 'treeShow',
   /** It is not seen any more, be it for another app … */

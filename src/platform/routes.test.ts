@@ -22,6 +22,10 @@ it.each([
   ['/pagesMine/equity-center/index', app],
   ['/pagesMine/equity-center/equity', tree],
   ['/pagesMine/settings/index', tree],
+  ['/pagesCar/one-rescue/one-rescue?vin=1', app],
+  ['/pagesCar/maintenance/dealers', app],
+  ['/pagesCar/usedCar/detail?id=1', tree],
+  ['/pagesCar/usedCar/order', app],
   ['/pagesMine/settings/logoff-account', app],
 ])('%s opens in %s', (route, place) => {
   expect([isOwn(route), needsApp(route)]).toEqual([place !== tree, place === app])

@@ -12,6 +12,24 @@ export function among(...places: string[]) {
   }
 }
 
+/**
+ * Where somebody calls for help, books or orders. They run on in the app, which tells him what has become of it wherever
+ * he is by then: a web view that he closes ends with the answer still on its way.
+ */
+const binding = among(
+  '/pagesCar/maintenance/',
+  '/pagesCar/make-drive/',
+  '/pagesCar/one-rescue/',
+  '/pagesCar/specialCar/order',
+  '/pagesCar/usedCar/order',
+  '/pagesCar/usedCar/register-page',
+  '/pagesCommunity/activity/ticket',
+  '/pagesCommunity/campsite/online-consult',
+  '/pagesMine/equity-center/noMaintenanceOrder',
+  '/pagesMine/order/chargingPile/retail-apply',
+  '/pagesMine/settings/logoff-account',
+)
+
 const drawn = among(
   '/pages/',
   '/pagesShop/',
@@ -36,7 +54,6 @@ const drawn = among(
   '/pagesMine/maintenance-fund/',
   '/pagesMine/medal/',
   '/pagesMine/qr-code/',
-  '/pagesMine/settings/logoff-account',
   '/pagesMine/wish/',
 )
 
@@ -50,7 +67,7 @@ const browsed = among(
   '/pagesCar/store/order-detail',
 )
 
-export const isOwn = (route: string) => drawn(route) && !browsed(route)
+export const isOwn = (route: string) => binding(route) || (drawn(route) && !browsed(route))
 
 /** These work in both places and open where they are asked for. */
 const anywhere = among('/pages/activity/', '/pagesCar/shop-list/', '/pagesMine/medal/')

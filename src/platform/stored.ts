@@ -15,7 +15,7 @@ export interface CityRecord {
   type?: number
 }
 
-interface Stored {
+export interface Stored {
   /** Where the phone is, and the city that was chosen on it */
   currentLocation: CityRecord
   currentCity: CityRecord
@@ -44,9 +44,10 @@ interface Stored {
   /** The vehicle that is being ordered */
   CURRENT_ORDER_INFO: Record<string, any>
 
-  /** For analytics: the series on show, the used car that was looked at, the vehicle that was ordered */
+  /** For analytics: the series on show, the used car and the activity that were looked at, the vehicle that was ordered */
   app_umeng_car_type: string
   point_used_car: Record<string, unknown>
+  point_ticket: Record<string, unknown>
   umeng_car_order_data: Record<string, unknown>
 }
 

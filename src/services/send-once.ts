@@ -2,6 +2,7 @@ import { phone } from '@/platform'
 import { always, stillThere } from '@/platform/presence'
 import { Failure, inBackground, noAnswer, orElse, within } from './clients/failure'
 import { digest } from './clients/signing'
+import { open } from './navigation'
 import { ask } from './notices/messages'
 import { user } from './session'
 
@@ -36,14 +37,24 @@ const underway = new Set<string>()
 const placeOf = () => `sent_${user.value.id ?? ''}`
 const kept = (place: string): Record<string, 'unheard' | 'made'> => uni.getStorageSync(place) || {}
 
+/** For what no page of the app lists: the customer service knows of it. */
+export function askService(title: string, text: string, made: string): Sending<unknown> {
+  return {
+    show: () => open('/pagesMine/contact/index'),
+    unheard: { title, text, confirm: '联系客服' },
+    made: { text: made, confirm: '联系客服' },
+  }
+}
+
 /** Then nothing can have been sent. */
 const offline = async () => await orElse(within(1000, phone.network()), 'unknown') === 'none'
 
 /**
- * Sends what nobody wants twice: an order, a booking, whatever costs points. `what` tells one from the other by what is
- * wanted: not by balances, notes or ways to pay, which are others at the second try. Where its
- * answer is lost it may be there all the same: the user is told, nothing comes back, and the same is not sent again
- * before he has looked.
+ * Sends what nobody wants twice: an order, a booking, whatever costs points. `what` tells one from the other, and names
+ * what is wanted and nothing else: the vehicle, the goods, the day. Never hand over the whole request: who orders, his
+ * notes, pictures, balances and ways to pay may be others at the second try, which would then be sent. Where its answer
+ * is lost it may be there all the same: the user is told, nothing comes back, and the same is not sent again before he
+ * has looked. Pages that send so belong to the app (`platform/routes.ts`), unless it is something small.
  */
 export async function sendOnce<T>(what: unknown, send: () => Promise<T>, { show, unheard = {}, made, again = made && { ...madeWords, ...made }, stays, small }: Sending<T>): Promise<T | undefined> {
   const about = digest(JSON.stringify(what))

@@ -3,13 +3,16 @@ import type { BoundVehicleRecord, VehicleBindingForm, VehicleDetails } from '@/s
 import { defineStore } from 'pinia'
 import { ref, shallowRef, watch } from 'vue'
 import { bindCarApi, defaultCarApi, getDefaultCarApi, myCarApi, unBindCarApi } from '@/services/api/vehicles'
-import { Failure, inBackground, orElse, SessionEnded } from './clients/failure'
+import { Failure, inBackground, orElse, SessionEnded, within } from './clients/failure'
 import { useAuthStore } from './login/auth'
 import { isLogged, user } from './session'
 import { constant, isYes, same } from './words/constant'
 import { getLabelByCode } from './words/texts'
 
 export const defaultCarImg = '/static/images/tmp2.png'
+
+/** ms that a tap waits for the default vehicle */
+const PATIENCE = 3000
 
 /** The user's bound vehicles, for every page that shows or serves one. */
 export const useVehicles = defineStore('vehicles', () => {
@@ -42,6 +45,14 @@ export const useVehicles = defineStore('vehicles', () => {
       state.value = 'failed'
     if (failure)
       throw failure
+  }
+
+  let underway: Promise<unknown> | undefined
+  /** The default vehicle, asked for again where it has not come. Without one there is nothing, and soon enough for whoever calls for help. */
+  async function findCurrent() {
+    if (state.value !== 'ready')
+      await orElse(within(PATIENCE, underway ??= load().finally(() => underway = undefined)), undefined)
+    return current.value
   }
 
   function expire() {
@@ -81,6 +92,7 @@ export const useVehicles = defineStore('vehicles', () => {
     current,
     state,
     load,
+    findCurrent,
     bind: (form: VehicleBindingForm) => change(bindCarApi(form), () => has(form.vin)),
     unbind: (vin: string, pin: string) => change(unBindCarApi({ vin, pin }), () => !has(vin)),
     makeDefault: (vin: string) => change(defaultCarApi({ vin }), () => current.value?.vin === vin),

@@ -167,7 +167,7 @@ const actions: Entry[] = [
   { action: TREE_KEY.BACK, own: true, run: ({ delta }) => back(delta) },
   { action: TREE_KEY.THERE, own: true, run: (_, { there }) => there() },
   { action: TREE_KEY.HOLD, own: true, run: ({ held }, { hold }) => hold(held) },
-  { action: TREE_KEY.SOURCE, own: true, run: ({ source }) => remember('sourcePage', source) },
+  { action: TREE_KEY.TRACK, own: true, run: ({ name, value }) => remember(name, value) },
   { action: TREE_KEY.ENCRYPT, own: true, run: ({ value, form }) => encryptData(value, form) },
   { action: TREE_KEY.DEVICE, own: true, run: () => json(setLoginCommonData()) },
   { action: TREE_KEY.NETWORK, own: true, run: () => phone.network().catch(() => 'unknown') },

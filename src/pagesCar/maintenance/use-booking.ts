@@ -1,4 +1,5 @@
 import type { ServiceBooking } from '@/services/api/maintenance'
+import type { Region } from '@/services/places/pick-place'
 import dayjs from 'dayjs'
 import { computed, reactive, ref } from 'vue'
 import { useForm } from '@/components/form-rows/use-form'
@@ -9,7 +10,7 @@ import { addMaintenance, getAppointmentPeriodDict, queryMaintaince } from '@/ser
 import { open } from '@/services/navigation'
 import { withLoading } from '@/services/notices/mask'
 import { showToast } from '@/services/notices/messages'
-import { pickPlace } from '@/services/places/pick-place'
+import { pickPlace, regionOf } from '@/services/places/pick-place'
 import { sendOnce } from '@/services/send-once'
 import { withQuery } from '@/services/words/address'
 import { constant, isYes, same } from '@/services/words/constant'
@@ -36,7 +37,7 @@ const blank: ServiceBooking = {
 }
 
 /** A booking as it is filled in: the dealer's times follow the day, the estimate follows the mileage. */
-export function useBooking(about: () => { vin: string, activityNo: string }, chooseDay: (day: string) => void) {
+export function useBooking(about: () => Promise<{ vin: string, activityNo: string }>, chooseDay: (day: string) => void) {
   /** Whether dealers fetch the vehicle at all */
   const fetched = ref(false)
   const periods = ref<{ code: string, label: string }[]>([])
@@ -65,7 +66,7 @@ export function useBooking(about: () => { vin: string, activityNo: string }, cho
       askedPeriods = findPeriods()
   }
 
-  const askEstimate = latest(async (mile: string) => ({ mile, cost: await queryMaintaince({ vin: about().vin, mile }) }))
+  const askEstimate = latest(async (mile: string) => ({ mile, cost: await queryMaintaince({ vin: (await about()).vin, mile }) }))
   const found = ref<Awaited<ReturnType<typeof askEstimate>>>()
   /** Nobody waits for it, and that of another mileage is none. */
   const estimate = computed(() => found.value?.mile === form.values.mileage ? found.value.cost : null)
@@ -74,9 +75,11 @@ export function useBooking(about: () => { vin: string, activityNo: string }, cho
     found.value = await askEstimate(form.values.mileage).finally(() => asking.cost = false)
   })
 
+  let region: Promise<Region> = Promise.resolve({})
   const choosePlace = useAction(async () => {
-    const { name, address, longitude, latitude, cityCode = '', provinceCode = '' } = await pickPlace()
-    form.set({ pickUpAddress: name || address, pickUpLongitude: longitude, pickUpLatitude: latitude, pickUpCityCode: cityCode, pickUpProvinceCode: provinceCode })
+    const place = await pickPlace()
+    region = regionOf(place)
+    form.set({ pickUpAddress: place.name || place.address, pickUpLongitude: place.longitude, pickUpLatitude: place.latitude })
   })
 
   const message = '请填写完整信息'
@@ -105,10 +108,10 @@ export function useBooking(about: () => { vin: string, activityNo: string }, cho
     await withLoading(askedPeriods)
     if (!form.valid())
       return
-    const { vin, activityNo } = about()
+    const [{ vin, activityNo }, { cityCode: pickUpCityCode = '', provinceCode: pickUpProvinceCode = '' }] = await withLoading(Promise.all([about(), region]))
     const { dealerCode, reservationDate, reservationPeriod, contactInformation: mobile, contactName: customerName } = form.values
     const orders = withQuery('/pagesMine/order/reservation/list', { vin: vin || undefined })
-    const booking = { ...form.values, totalAmount: String(estimate.value?.totalAmount ?? ''), maintenanceId: estimate.value?.id ?? '', vin, activityNo, mobile, customerName }
+    const booking = { ...form.values, pickUpCityCode, pickUpProvinceCode, totalAmount: String(estimate.value?.totalAmount ?? ''), maintenanceId: estimate.value?.id ?? '', vin, activityNo, mobile, customerName }
     if (!await withLoading(sendOnce({ vin, dealerCode, reservationDate, reservationPeriod }, () => addMaintenance(booking).then(() => true), { show: () => open(orders), made: { text: '预约成功' } })))
       return
     // Nobody comes back to a form that is still filled in, and books twice.

@@ -1,17 +1,18 @@
 /** Used cars and special vehicles are one market; what differs stands here. */
 import type { FilterGroup } from './list/filter-groups'
 import type { ModelCalls } from './model-choice'
+import type { LabelOf } from '@/composables/use-labels'
 import type { ContentBlock, MarketVehicle, SpecialVehicleRecord, UsedVehicleRecord, VehicleList } from '@/services/api/vehicle-market'
-import type { DictEntry } from '@/services/dictionary'
 import type { Code, Page } from '@/services/records'
 import * as api from '@/services/api/vehicle-market'
-import { queryDictByTypeApi } from '@/services/dictionary'
 import { same, YES } from '@/services/words/constant'
 import { format_money } from '@/services/words/numbers'
-import { getLabelByCode } from '@/services/words/texts'
 import { isDriven, specialGroups, usedGroups } from './list/filter-groups'
-import { ageText, byWeight, coverOf, grouped, line, mallCoverOf, mileageText, placeText, typeTag } from './rules'
-import { getSpecialCarType } from './special-types'
+import { ageText, byWeight, coverOf, grouped, line, mallCoverOf, mileageText, placeText } from './rules'
+
+/** Dictionaries: of used cars' conditions, and of types of special vehicles */
+const CONDITIONS = 5501
+const TYPES = 9944
 
 /** How a vehicle stands in a list. */
 export interface VehicleCard {
@@ -47,17 +48,17 @@ export interface MarketKind<T extends MarketVehicle = any> {
   orderBy: Code
   groups: FilterGroup[]
   models: ModelCalls
-  /** Names for the codes on its cards */
-  names: () => Promise<DictEntry[]>
+  /** The dictionary of the codes on its cards */
+  names: number
   list: VehicleList<T>
   detail: (vehicle: { id: Code }) => Promise<T | null>
   collection: (query: { numb: number, size: number, param: object }) => Promise<Page<T>>
   collect: (vehicle: T) => Promise<unknown>
   release: (vehicle: T) => Promise<unknown>
   mallCover: (vehicle: T) => string | undefined
-  card: (vehicle: T, names: DictEntry[]) => VehicleCard
+  card: (vehicle: T, label: LabelOf) => VehicleCard
   /** The same in the collection */
-  collected: (vehicle: T, names: DictEntry[]) => VehicleCard
+  collected: (vehicle: T, label: LabelOf) => VehicleCard
   sections: (vehicle: T) => VehicleSection[]
 }
 
@@ -75,15 +76,15 @@ export const usedCars: MarketKind<UsedVehicleRecord> = {
   orderBy: '',
   groups: usedGroups,
   models: { series: api.getSeriesListApi, models: api.getSecondHandModelListApi, colours: api.getCarColorListApi },
-  names: () => queryDictByTypeApi(5501),
+  names: CONDITIONS,
   list: api.queryUsedCarApi,
   detail: api.getCappSecondHandVehicleInfoApi,
   collection: api.getCollectSecondHandListApi,
   collect: ({ id }) => api.collectSecondHandApi({ id: id! }),
   release: ({ id }) => api.cancelCollectSecondHandApi({ id: id! }),
   mallCover: vehicle => coverOf(vehicle),
-  card: (vehicle, names) => ({
-    title: usedTitle(vehicle, names),
+  card: (vehicle, label) => ({
+    title: usedTitle(vehicle, label),
     lines: [line(ageText(vehicle), mileageText(vehicle))],
     price: `¥ ${grouped(vehicle.price)}`,
   }),
@@ -101,7 +102,10 @@ export const usedCars: MarketKind<UsedVehicleRecord> = {
   ],
 }
 
-export const usedTitle = ({ carCondition, modelName }: UsedVehicleRecord, names: DictEntry[]) => [getLabelByCode(carCondition ?? '', names), modelName].filter(Boolean).join(' ')
+export const usedTitle = ({ carCondition, modelName }: UsedVehicleRecord, label: LabelOf) => [label(CONDITIONS, carCondition), modelName].filter(Boolean).join(' ')
+
+/** The last part of its type's name: of "精选车-房车" the tag says "房车". */
+export const specialTag = ({ type }: SpecialVehicleRecord, label: LabelOf) => label(TYPES, type).split('-').pop()!
 
 export const specialCars: MarketKind<SpecialVehicleRecord> = {
   home: '/pagesCar/specialCar',
@@ -115,7 +119,7 @@ export const specialCars: MarketKind<SpecialVehicleRecord> = {
   orderBy: '99511002',
   groups: specialGroups,
   models: { series: api.getSeriesList, models: api.SpecialVehicleGetModelList, colours: api.SpecialVehicleGetColorList },
-  names: getSpecialCarType,
+  names: TYPES,
   list: api.cAppGetAlreadyListedVehicle,
   detail: api.cAppGetSpecialVehicleDetail,
   async collection(query) {
@@ -125,8 +129,8 @@ export const specialCars: MarketKind<SpecialVehicleRecord> = {
   collect: ({ colorName, modelId, seriesId, trimName, vin }) => api.addWishList({ wishType: 1, colorName, modelId, seriesId, trimName, vin }),
   release: ({ vin }) => api.deleteByVin([vin!]),
   mallCover: mallCoverOf,
-  card: (vehicle, names) => ({
-    tag: typeTag(names, vehicle.type),
+  card: (vehicle, label) => ({
+    tag: specialTag(vehicle, label),
     badge: same(vehicle.matchState, YES) ? '已预定' : '',
     title: vehicle.modelName ?? '',
     lines: [isDriven(vehicle) ? line(`${vehicle.carAge ?? 0}个月`, mileageText(vehicle)) : '', line(vehicle.colorName, vehicle.trimName)],
@@ -134,8 +138,8 @@ export const specialCars: MarketKind<SpecialVehicleRecord> = {
     price: `¥ ${format_money(vehicle.specialPrice)}`,
     place: placeText(vehicle),
   }),
-  collected: (vehicle, names) => ({
-    tag: typeTag(names, vehicle.type),
+  collected: (vehicle, label) => ({
+    tag: specialTag(vehicle, label),
     title: vehicle.modelName ?? '',
     lines: [line(vehicle.colorName, vehicle.trimName), isDriven(vehicle) ? line(ageText(vehicle), mileageText(vehicle)) : ''],
     price: `¥${format_money(vehicle.specialPrice)}`,

@@ -1,8 +1,10 @@
 import type { WarrantyProduct } from '@/services/api/vehicle-market'
 import { describe, expect, it } from 'vitest'
 import { YES } from '@/services/words/constant'
+import { getLabelByCode } from '@/services/words/texts'
 import { offeredWarranties, warrantyLabel, warrantyOptions } from './detail/warranty'
-import { ageText, byWeight, coverOf, grouped, mallCoverOf, noFilter, pictureGroups, queryOf, typeTag } from './rules'
+import { specialTag } from './kinds'
+import { ageText, byWeight, coverOf, grouped, mallCoverOf, noFilter, pictureGroups, queryOf } from './rules'
 
 describe('words', () => {
   it.each([[2, 3, '2年3个月'], [0, 8, '8个月'], ['3', '0', '3年'], [0, 0, '']])('%s years and %s months read %s', (carAgeYears, carAgeMonths, text) => {
@@ -12,7 +14,8 @@ describe('words', () => {
     expect(grouped(amount)).toBe(text)
   })
   it.each([[99441002, '房车'], ['99441003', 'C'], [99441001, '改装'], [1, ''], [undefined, '']])('type %s has the tag "%s"', (type, tag) => {
-    expect(typeTag([{ code: '99441001', value: '改装' }, { code: '99441002', value: '精选车-房车' }, { code: '99441003', value: 'A-B-C' }], type)).toBe(tag)
+    const types = [{ code: '99441001', value: '改装' }, { code: '99441002', value: '精选车-房车' }, { code: '99441003', value: 'A-B-C' }]
+    expect(specialTag({ id: 1, type }, (_, code) => getLabelByCode(code ?? '', types) ?? '')).toBe(tag)
   })
 })
 

@@ -1,8 +1,6 @@
 import type { ContentBlock, MarketVehicle, SpecialVehicleRecord, VehicleFilter, VehicleQuery } from '@/services/api/vehicle-market'
-import type { DictEntry } from '@/services/dictionary'
 import type { Code } from '@/services/records'
 import { same, YES } from '@/services/words/constant'
-import { getLabelByCode } from '@/services/words/texts'
 
 /** An amount with its thousands apart; a fraction stays as it was written. */
 export function grouped(amount: Code | undefined): string {
@@ -21,9 +19,6 @@ export function ageText({ carAgeYears, carAgeMonths }: Pick<MarketVehicle, 'carA
 export const mileageText = ({ mileage }: MarketVehicle) => `${mileage ?? 0}万公里`
 
 export const placeText = ({ cityName }: MarketVehicle) => cityName || '全国可售'
-
-/** The last part of a type's name: of "精选车-房车" the tag says "房车". */
-export const typeTag = (types: DictEntry[], type: Code | undefined) => getLabelByCode(type ?? '', types)?.split('-').pop() ?? ''
 
 // ---- Pictures ----
 

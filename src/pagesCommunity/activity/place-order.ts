@@ -1,5 +1,5 @@
 import type { TicketOrderRequest } from '@/services/api/tickets'
-import { TRACK_KEY } from '@/services/activities'
+import { recall, remember } from '@/platform/stored'
 import { umengInvoke } from '@/services/analytics'
 import { activityApplyApi } from '@/services/api/tickets'
 import { open } from '@/services/navigation'
@@ -10,11 +10,10 @@ import { sendOnce } from '@/services/send-once'
 export const showTickets = (way: { replace?: boolean } = {}) => open('/pagesEvent/activity/my-activity/index', { currentTabNum: 0, typeActiveNum: 1 }, way)
 
 function report() {
-  const properties = uni.getStorageSync(TRACK_KEY)
-  if (!properties)
-    return
-  umengInvoke('local_activity_sign_success', { ...properties, button_name: '本地活动报名成功' })
-  setTimeout(() => uni.removeStorageSync(TRACK_KEY), 500)
+  const activity = recall('point_ticket')
+  if (activity)
+    umengInvoke('local_activity_sign_success', { ...activity, button_name: '本地活动报名成功' })
+  remember('point_ticket')
 }
 
 /** Sends the order; nothing comes back where nobody knows what has become of it. */

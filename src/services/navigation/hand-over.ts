@@ -1,4 +1,5 @@
 /** What a page leaves for the app's own pages, which keep a storage of their own when it runs in the web view. */
+import type { Stored } from '@/platform/stored'
 import { insideHost } from '@/platform'
 import { EVENT_KEY, TREE_KEY } from '@/platform/bridge'
 import { tellApp } from '@/platform/host'
@@ -15,7 +16,7 @@ export function leaveArticleReport(params: object) {
   insideHost ? tellApp(EVENT_KEY.WEBVIEW_CACHE_H5_ARTICLE_REPORT, report) : remember('CACHE_H5_ARTICLE_REPORT', report)
 }
 
-/** Where the user found the product that opens next */
-export function leaveSource(source: string) {
-  insideHost ? tellApp(TREE_KEY.SOURCE, { source }) : remember('sourcePage', source)
+/** For the analytics: where the user found what opens next */
+export function leaveTrack<K extends 'sourcePage' | 'point_used_car' | 'point_ticket'>(name: K, value: Stored[K]) {
+  insideHost ? tellApp(TREE_KEY.TRACK, { name, value }) : remember(name, value)
 }

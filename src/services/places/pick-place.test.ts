@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { answerRequests } from '@/test/uni'
-import { pickPlace } from './pick-place'
+import { pickPlace, regionOf } from './pick-place'
 
 const answer = (addressComponent: object) => ({ status: '1', info: 'OK', regeocode: { addressComponent } })
 
@@ -11,6 +11,7 @@ it.each([
   ['no region that is known', () => ({ status: '0', info: 'x' }), { province: undefined, city: undefined, provinceCode: undefined, cityCode: undefined }],
 ])('a picked place lies in %s', async (_, region, expected) => {
   answerRequests(region)
-  const { name, province, city, provinceCode, cityCode } = (await pickPlace())!
-  expect([name, { province, city, provinceCode, cityCode }]).toEqual(['人民广场', expected])
+  const place = await pickPlace()
+  const { province, city, provinceCode, cityCode } = await regionOf(place)
+  expect([place.name, { province, city, provinceCode, cityCode }]).toEqual(['人民广场', expected])
 })

@@ -1,10 +1,10 @@
 import type { Place } from '@/platform'
 import { phone } from '@/platform'
 import { Failure, NoApp, orElse, within } from '../clients/failure'
-import { aside, withLoading } from '../notices/mask'
+import { aside } from '../notices/mask'
 import { geocodeRegeoApi, PATIENCE } from './location'
 
-export interface PickedPlace extends Place {
+export interface Region {
   province?: string
   /** A municipality's own name */
   city?: string
@@ -13,15 +13,15 @@ export interface PickedPlace extends Place {
   cityCode?: string
 }
 
-async function regionOf({ longitude, latitude }: Place): Promise<Partial<PickedPlace>> {
-  const { province, city, provinceRegionCode, cityRegionCode } = await geocodeRegeoApi(`${longitude},${latitude}`)
-  return { province, city, provinceCode: provinceRegionCode, cityCode: cityRegionCode }
-}
-
-/** A place that the user chooses on the map. Where its region cannot be found, it comes without one. An action that waits for it ends when he gives up. */
-export async function pickPlace(): Promise<PickedPlace> {
-  const place = await aside(phone.choosePlace).catch((reason) => {
+/** A place that the user chooses on the map. An action that waits for it ends when he gives up. */
+export function pickPlace(): Promise<Place> {
+  return aside(phone.choosePlace).catch((reason) => {
     throw reason instanceof NoApp ? new Failure('当前环境无法选择位置') : reason
   })
-  return { ...place, ...await withLoading(orElse(within(PATIENCE.address, regionOf(place)), {})) }
+}
+
+/** Where a place lies; nothing where the map service does not say so in time. Only what is sent has to wait for it. */
+export async function regionOf({ longitude, latitude }: Place): Promise<Region> {
+  const found = await orElse(within(PATIENCE.address, geocodeRegeoApi(`${longitude},${latitude}`)), undefined)
+  return found ? { province: found.province, city: found.city, provinceCode: found.provinceRegionCode, cityCode: found.cityRegionCode } : {}
 }

@@ -5,7 +5,7 @@ import { userSendDiscountCoupon } from '../api/shop'
 import { inBackground } from '../clients/failure'
 import { config } from '../config'
 import { open } from '../navigation'
-import { leaveSource } from '../navigation/hand-over'
+import { leaveTrack } from '../navigation/hand-over'
 import { showLongToast } from '../notices/messages'
 import { same } from '../words/constant'
 import { needShopUser } from './user'
@@ -51,6 +51,6 @@ export const openMallProgram = (path = '') => inBackground(phone.openMiniProgram
 
 /** Opens a product and remembers where the user found it. */
 export function openProduct({ productCode, id }: Pick<ShopProductRecord, 'productCode' | 'id'>, source: string) {
-  leaveSource(source)
+  leaveTrack('sourcePage', source)
   open('/pagesShop/productDetail/productDetail', { productCode, spuId: id })
 }

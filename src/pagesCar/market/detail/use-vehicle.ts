@@ -2,14 +2,14 @@ import type { MarketKind } from '@/pagesCar/market/kinds'
 import type { Properties } from '@/services/analytics'
 import type { MarketVehicle } from '@/services/api/vehicle-market'
 import { onLoad, onUnload } from '@dcloudio/uni-app'
-import { computed, reactive, shallowRef } from 'vue'
+import { computed, reactive, shallowRef, watch } from 'vue'
 import { onShowAgain } from '@/composables/show-again'
 import { useAction } from '@/composables/use-action'
+import { useLabels } from '@/composables/use-labels'
 import { useLoad } from '@/composables/use-load'
 import { useTrack } from '@/composables/use-track'
 import { onCollected, tellCollected } from '@/pagesCar/market/collected'
 import { coverOf, pictureGroups } from '@/pagesCar/market/rules'
-import { useNames } from '@/pagesCar/market/use-names'
 import { pause } from '@/platform/pause'
 import { inBackground, needed } from '@/services/clients/failure'
 import { useQuery } from '@/services/navigation'
@@ -28,34 +28,32 @@ export function useVehicle<T extends MarketVehicle>(kind: MarketKind<T>, propert
   const [pageName, viewed] = kind.track.detail
   const track = useTrack(pageName, { column_level_1: 'Quro', column_level_2: kind.track.list[1], column_level_3: '车型详情' })
   const query = useQuery<{ id: string }>()
-  const vehicle = shallowRef<T>()
   const groups = shallowRef<ReturnType<typeof pictureGroups>>([])
   const similar = shallowRef<(T & { mallCover?: string })[]>([])
-
-  const read = async () => vehicle.value = await needed(kind.detail({ id: query.id! }))
 
   async function findSimilar({ modelId }: T) {
     const { rows } = await kind.list({ numb: 1, size: 10, param: { orderBy: LOWEST_MILEAGE, modelId, matchState: NO } })
     similar.value = rows.filter(({ id }) => !same(id, query.id)).map(row => ({ ...row, mallCover: coverOf(row, kind.strict) }))
   }
 
-  const page = useLoad(async () => {
-    const found = await read()
+  const page = useLoad(() => needed(kind.detail({ id: query.id! })))
+  onLoad(() => page.load())
+  // What follows the first answer stays as it is while the vehicle is read anew.
+  watch(() => page.data as T, (found) => {
     if (found.id === null)
       return
     groups.value = pictureGroups(found, kind.strict)
     inBackground(() => findSimilar(found))
     track.trackViewBeginEvent(viewed, properties(found))
-  })
-  onLoad(() => page.load())
+  }, { once: true })
   // Perhaps its reader has just ordered it.
-  onShowAgain(() => vehicle.value && inBackground(read))
+  onShowAgain(() => page.data && inBackground(page.peek))
   onUnload(track.trackViewEndEvent)
 
-  const isCollected = computed(() => same(vehicle.value?.isCollect, YES))
+  const isCollected = computed(() => same(page.data?.isCollect, YES))
 
   onCollected(kind, (renew) => {
-    vehicle.value = vehicle.value && renew(vehicle.value)
+    page.data = page.data && renew(page.data)
     similar.value = similar.value.map(renew)
   })
 
@@ -69,8 +67,8 @@ export function useVehicle<T extends MarketVehicle>(kind: MarketKind<T>, propert
   /** What the server has now, also for the pages below */
   async function renew() {
     const was = isCollected.value
-    const found = await read()
-    tellCollected(kind, found, found.isCollect ?? NO)
+    await page.peek()
+    tellCollected(kind, page.data!, page.data!.isCollect ?? NO)
     if (isCollected.value && !was)
       showToast('收藏成功')
   }
@@ -78,12 +76,12 @@ export function useVehicle<T extends MarketVehicle>(kind: MarketKind<T>, propert
   const collect = useAction(async () => {
     if (!isMember('收藏'))
       return false
-    const work = (isCollected.value ? kind.release : kind.collect)(vehicle.value!)
+    const work = (isCollected.value ? kind.release : kind.collect)(page.data!)
     await withLoading(Promise.race([work, pause(PATIENCE)]))
     await work
   }, { then: renew })
 
-  return reactive({ kind, id: computed(() => query.id), track, page, vehicle, groups, similar, names: useNames(kind), isCollected, isMember, collect })
+  return reactive({ kind, id: computed(() => query.id), track, page, groups, similar, label: useLabels(kind.names), isCollected, isMember, collect })
 }
 
 export type ShownVehicle = ReturnType<typeof useVehicle<any>>

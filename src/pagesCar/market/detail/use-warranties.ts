@@ -11,14 +11,14 @@ export function useWarranties(vehicle: () => UsedVehicleRecord | undefined) {
   const chosen = ref<number>()
   const opened = ref(false)
 
-  const offered = computed(() => same(vehicle()?.showWarrantyProduct, YES) ? products.value : [])
-  const options = computed(() => warrantyOptions(offered.value, chosen.value))
-  const product = computed(() => offered.value[chosen.value ?? firstWarranty(offered.value)])
+  const options = computed(() => same(vehicle()?.showWarrantyProduct, YES) ? warrantyOptions(products.value, chosen.value) : [])
+  /** The first one belongs to a vehicle that leaves no choice, too. */
+  const product = computed(() => products.value[chosen.value ?? firstWarranty(products.value)])
   const total = computed(() => add(Number(vehicle()?.price ?? 0), Number(product.value?.price ?? 0)))
 
   async function load({ seriesId, mileage, carAgeYears, carAgeMonths }: UsedVehicleRecord) {
     products.value = offeredWarranties(await queryExtByUserApi({ series: seriesId, mile: mileage, age: Number(carAgeYears ?? 0) + Number(carAgeMonths ?? 0) / 12 }))
-    opened.value = offered.value.length > 0
+    opened.value = options.value.length > 0
   }
 
   return reactive({ opened, options, product, total, load, choose: (place: number) => chosen.value = place })
