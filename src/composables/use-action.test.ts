@@ -43,10 +43,10 @@ it('a page shows the newest answer, whichever comes last, and nothing once it is
   const loads = [page.load('a'), page.load('b')]
   answers.b('b')
   answers.a('a')
-  await Promise.all(loads)
+  const shown = await Promise.all(loads)
   const newest = page.data
   page.begin('c')
-  expect([newest, page.data, page.state]).toEqual(['b', '', 'loading'])
+  expect([shown, newest, page.data, page.state]).toEqual([[false, true], 'b', '', 'loading'])
 })
 
 it.each([

@@ -6,7 +6,7 @@ export interface Loaded<T = unknown, A extends unknown[] = []> {
   /** What the server has said, if it has refused. */
   why: string
   data: T
-  /** What is shown stays until the answer comes, and after a failure. Tells whether it came. */
+  /** What is shown stays until the answer comes, and after a failure. Tells whether this answer shows now. */
   load: (...values: A) => Promise<boolean>
   /** About something else: what was shown goes at once. */
   begin: (...values: A) => Promise<boolean>
@@ -26,7 +26,7 @@ export function useLoad<T, A extends unknown[]>(ask: (...values: A) => Promise<T
   let last = [] as unknown as A
   let newest = 0
 
-  const show = (data: T, mine: number) => mine === newest && Object.assign(page, { data, state: 'ready' })
+  const show = (data: T, mine: number) => mine === newest && Boolean(Object.assign(page, { data, state: 'ready' }))
 
   async function load(...values: A) {
     const mine = ++newest
@@ -35,12 +35,11 @@ export function useLoad<T, A extends unknown[]>(ask: (...values: A) => Promise<T
     if (page.state === 'failed')
       page.state = 'loading'
     try {
-      show(await ask(...values), mine)
-      return true
+      return show(await ask(...values), mine)
     }
     catch (reason) {
       if (mine !== newest && reason instanceof Failure)
-        return true
+        return false
       if (page.state !== 'ready' && !(reason instanceof SessionEnded))
         Object.assign(page, { state: 'failed', why: reason instanceof Failure ? reason.refusal : '' })
       // The box in its place says so already, and a toast would lie over it. Where a retry fails at once nothing else moves.
