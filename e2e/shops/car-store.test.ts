@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, follow, lead, moment, next, open, phoneCalls, wanted } from '../app'
+import { asked, at, drag, follow, lead, moment, next, open, phoneCalls, wanted } from '../app'
 
 /** Somebody with two vehicles, one of which gets mats cheaper */
 const owner = 0
@@ -38,6 +38,19 @@ it('the store shows what fits a vehicle, and keeps what it has loaded', async ()
   await page.getByText('推荐', { exact: true }).first().tap()
   await page.locator('.wares-tile', { hasText: '脚垫' }).waitFor()
   expect(await asked('/queryRecommendCommodity')).toHaveLength(2)
+})
+
+it('the goods stay until a pull has brought others, and when it fails', async () => {
+  const page = await open('/pagesCar/store/index', { user: owner })
+  const goods = page.locator('.wares-tile')
+  await goods.first().waitFor()
+  const count = await goods.count()
+  await next({ path: 'queryRecommendCommodity', delay: 1000, code: 500, message: '商品维护中' })
+  await drag(page, 400, 600)
+  await page.getByText('刷新中').waitFor()
+  expect(await goods.count()).toBe(count)
+  await toast(page, '商品维护中')
+  expect(await goods.count()).toBe(count)
 })
 
 it('goods are chosen, confirmed and ordered, and sold out ones are not', async () => {

@@ -17,7 +17,7 @@ export function useTypes() {
 
 /**
  * The goods of one type after another. What has come is kept, until others are asked for: those that fit other vehicles
- * (`fit`), or the newest (`renew`).
+ * (`fit`), or the newest (`renew`), in whose place the former ones show until they are there.
  */
 export function useGoods(sizes: { recommended: number, type: number }) {
   const shelves = shallowRef<Record<string, Loaded<CarStoreTypeGroup[] | undefined>>>({})
@@ -25,16 +25,12 @@ export function useGoods(sizes: { recommended: number, type: number }) {
   /** Codes of models, with commas between them; empty for all */
   const models = shallowRef('')
 
-  async function ask(typeId: string, modelCode: string | null): Promise<CarStoreTypeGroup[]> {
+  async function ask(typeId: string): Promise<CarStoreTypeGroup[]> {
+    const modelCode = models.value ? `${models.value},` : null
     if (typeId !== RECOMMENDED)
       return queryCommodityInfoByType({ numb: 1, size: sizes.type, param: { orderBy, oneTypeId: typeId, modelCode } })
     const { rows } = await queryRecommendCommodity({ numb: 1, size: sizes.recommended, param: { orderBy, isRecommend: '10041001', modelCode } })
     return rows.length ? [{ typeName: '推荐', malls: rows }] : []
-  }
-
-  function place(typeId: string) {
-    const modelCode = models.value ? `${models.value},` : null
-    return useLoad(() => ask(typeId, modelCode))
   }
 
   async function show(typeId: string) {
@@ -42,19 +38,21 @@ export function useGoods(sizes: { recommended: number, type: number }) {
     const known = shelves.value[typeId]
     if (known && known.state !== 'failed')
       return
-    const shelf = known ?? place(typeId)
+    const shelf = known ?? useLoad(() => ask(typeId))
     shelves.value = { ...shelves.value, [typeId]: shelf }
     return shelf.load()
   }
 
   function renew() {
-    shelves.value = {}
-    return show(type.value)
+    const shelf = shelves.value[type.value]
+    shelves.value = { [type.value]: shelf }
+    return shelf.load()
   }
 
   function fit(modelCodes: string) {
     models.value = modelCodes
-    renew()
+    shelves.value = {}
+    show(type.value)
   }
 
   return { type, models, shelf: computed(() => shelves.value[type.value]), show, fit, renew }
