@@ -1,4 +1,5 @@
 import type { Code } from '../records'
+import type { CityRecord } from '@/platform/stored'
 import { main } from '../clients/main'
 
 /** A dealer's outlet, or an agent who works with one. */
@@ -43,7 +44,13 @@ export interface DealerFilter {
   dealerCodeList?: string
 }
 
+const ANY_SERIES = 9999
 export const getTestDriveShopApi = main.post.page<DealerRecord, DealerFilter>('/customer/testDriveAppointmentCEnd/getTestDriveLocation')
+/** With how far each is from a place, and only those that have a series where `seriesCode` names one */
+export function findOutlets({ longitude, latitude }: CityRecord, page: { numb: number, size: number }, param: DealerFilter) {
+  return getTestDriveShopApi({ ...page, param: { ...param, isFlag: ANY_SERIES, longitude: longitude ?? '', latitude: latitude ?? '' } })
+}
+
 export const getCooperationAgent = main.post.page<DealerRecord, DealerFilter>('/customer/testDriveAppointmentCEnd/getCooperativeAgentInfo')
 /** The nearest one, as the server sees it. */
 export const queryDealerByDistanceApi = main.get<DealerRecord, { latitude: Code, longitude: Code }>('/app/common/queryDealerByDistance')
