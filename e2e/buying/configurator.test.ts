@@ -250,7 +250,13 @@ it('a buyer can change the code of his inviter once it is refused, also where it
   await next({ path: 'isInviteCode', code: 500 })
   const page = await orderBuilt(1, '上海市', '上海市', '黄浦区')
   await page.getByText('邀请码错误').waitFor()
-  await page.locator('.form-row', { hasText: '邀请码' }).locator('input').fill('')
+  const code = page.locator('.form-row', { hasText: '邀请码' })
+  // No longer behind the foot, which covers the end of the form
+  await expect.poll(() => code.evaluate((row) => {
+    const { x, bottom } = row.getBoundingClientRect()
+    return row.contains(document.elementFromPoint(x + 1, bottom - 2))
+  })).toBe(true)
+  await code.locator('input').fill('')
   await moment(page)
   await page.getByText('确认订单').tap()
   await expect.poll(() => asked('/certainBook')).toHaveLength(1)

@@ -7,7 +7,7 @@ import { useForm } from '@/components/form-rows/use-form'
 import { latest } from '@/composables/latest'
 import { onPick } from '@/composables/picks'
 import { useAction } from '@/composables/use-action'
-import { getTestDriveShopApi, outlet } from '@/services/api/dealers'
+import { findOutlets, outlet } from '@/services/api/dealers'
 import { getTestDriveSeriesApi } from '@/services/api/series'
 import { inBackground, orElse } from '@/services/clients/failure'
 import { queryDictByTypeApi } from '@/services/dictionary'
@@ -23,12 +23,9 @@ import { phoneDesensitization } from '@/services/words/texts'
 import { useInviteCode } from '../buying/invite-code'
 import { needsAddress } from './drive'
 
-const ANY_SERIES = 9999
-
 async function storesWith(seriesCode: string) {
-  const { cityName, longitude, latitude } = await getCurrentCity()
-  const param = { city: cityName, seriesCode, type: outlet.sales, isFlag: ANY_SERIES, longitude: longitude ?? '', latitude: latitude ?? '' }
-  return (await getTestDriveShopApi({ numb: 0, size: 999, param })).rows
+  const place = await getCurrentCity()
+  return (await findOutlets(place, { numb: 0, size: 999 }, { city: place.cityName, seriesCode, type: outlet.sales })).rows
 }
 
 /** The form of a test drive, with what is known before anything is filled in. */
@@ -36,7 +33,7 @@ export function useDrive(chooseSeries: () => void) {
   const query = useQuery<Record<'from' | 'seriesId' | 'seriesName' | 'dealerCode' | 'dealerShortname' | 'inviteCode' | 'scene', string>>()
   const all = shallowRef<TestDriveSeries[]>()
   const types = ref<{ code: string, value: string }[]>([])
-  const { fixed, find, holds } = useInviteCode()
+  const { fixed, find, holds } = useInviteCode(() => form)
 
   function chooseStore() {
     if (!form.values.seriesId)
@@ -105,7 +102,7 @@ export function useDrive(chooseSeries: () => void) {
       form.set({ inviteCode })
     // Asked by a visitor, this would end his session and with it the login that a poster has opened.
     else if (isLogged())
-      inBackground(async () => form.set({ inviteCode: await find() || form.values.inviteCode }))
+      inBackground(find)
     if (scene)
       inBackground(credit(scene))
     inBackground(useAuthStore().refreshUser())
