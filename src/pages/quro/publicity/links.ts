@@ -12,14 +12,12 @@ export function withSeries(link: string, series?: VehicleSeriesRecord): string {
   return withQuery(link, { configSerCode, id: 'id' in parse(link).fields ? undefined : id, type: 1, seriesName })
 }
 
-export function toDetail(link?: string, series?: VehicleSeriesRecord) {
-  if (link)
-    openLink(withSeries(link, series), { web: 'app' })
-}
-
-/** What a tap on one of a module's pictures does. A preview knows no series and counts no taps. */
-export function usePublicity(module: () => PromotionModuleRecord) {
+/** What a tap on one of a module's pictures does; `general` links learn of no series. A preview knows none either, and counts no taps. */
+export function usePublicity(module: () => PromotionModuleRecord, { section, general }: { section?: string, general?: boolean } = {}) {
   const showcase = inject(showcaseKey, undefined)
-  const report = (file: PromotionFileRecord, section = module().name) => showcase?.handleClick([section, file.name || file.content].filter(Boolean).join('-'))
-  return { report, series: () => showcase?.activeSeries.value }
+  return (file: PromotionFileRecord, link?: string) => {
+    showcase?.handleClick([section ?? module().name, file.name || file.content].filter(Boolean).join('-'))
+    if (link)
+      openLink(withSeries(link, general ? undefined : showcase?.activeSeries.value), { web: 'app' })
+  }
 }
