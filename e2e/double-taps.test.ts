@@ -70,6 +70,17 @@ const roads: Record<string, Road> = {
     target: page => text(page, '浙江省'),
     shows: page => page.locator('.city-list').getByText('杭州市'),
   },
+  'the way to the owner\'s view': {
+    route: '/pages/quro/index',
+    // Without the guide, and from the showcase again.
+    before: async (page) => {
+      await page.evaluate(() => localStorage.setItem('novice_quro', 'true'))
+      await page.evaluate(() => localStorage.removeItem('isMyCarFlag'))
+      await page.reload()
+    },
+    target: page => page.locator('.series-bar-car'),
+    shows: page => page.locator('.vehicle-plate'),
+  },
   'a menu': { route: '/pages/index/index', target: page => page.locator('.header-plus:visible'), shows: page => page.locator('.header-menu') },
   'a tab': { route: '/pages/index/index', target: page => page.locator('.uni-tabbar__item').last(), leads: '/pages/mine/index' },
 }

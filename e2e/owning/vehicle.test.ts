@@ -4,7 +4,7 @@ import { readdir, readFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import process from 'node:process'
 import { expect, it } from 'vitest'
-import { asked, at, drag, moment, next, open, phoneCalls, stored, tree, wanted } from '../app'
+import { appUrl, asked, at, drag, moment, next, open, phoneCalls, rested, stored, tree, wanted } from '../app'
 
 const tab = '/pages/quro/index'
 const guided = { novice_quro: 'true' }
@@ -91,6 +91,26 @@ it('a pull reads the pictures anew and lasts until they have come, and whoever l
   await drag(page, 200, 400)
   await page.getByText('车系维护中').waitFor()
   expect(await page.getByText('刷新成功').count()).toBe(0)
+})
+
+it('a series that is chosen while others are on their way stays', async () => {
+  await next({ path: 'getSeries', delay: 2500 })
+  const page = await open(tab, { user: 0, storage: guided })
+  const chosen = () => page.locator('.tab-strip-on').textContent()
+  await page.locator('.uni-tabbar').getByText('我的').tap()
+  await at(page, '/pages/mine/index')
+  await moment(page)
+  await page.locator('.uni-tabbar:visible').getByText('Quro').tap()
+  await page.getByText('原野 P8').tap()
+  await page.waitForTimeout(2500)
+  expect(await chosen()).toContain('原野 P8')
+
+  await next({ path: 'getSeries', delay: 1500 })
+  await drag(page, 200, 400)
+  await page.getByText('刷新中').waitFor()
+  await page.getByText('小径 M3').tap()
+  await page.getByText('刷新成功').waitFor()
+  expect(await chosen()).toContain('小径 M3')
 })
 
 it('the owner sees his vehicle without the list of all, and no tab bar beside the choice', async () => {
@@ -317,6 +337,7 @@ it('a second tap does not let go the vehicle that has moved up under the finger'
   await next({ path: 'unbinding', data: true, times: 2 })
   await next({ path: 'queryBindingVehicle', data: ['B', 'C'].map(vehicle) })
   const { x, y } = (await page.getByText('解绑').first().boundingBox())!
+  await rested(page)
   await page.touchscreen.tap(x + 5, y + 5)
   await page.getByText('解绑成功').waitFor()
   await expect.poll(() => page.locator('.owned').count()).toBe(2)
@@ -341,6 +362,23 @@ it('dealers are searched by city and name, and one can be called', async () => {
   await frame.getByText('确认').tap()
   await frame.getByText('为您查询到3个网点').waitFor()
   expect((await asked('/getTestDriveLocation')).pop()!.body.param).toEqual({ city: '成都市', type: 2 })
+})
+
+it('a city that is chosen before the phone has found its own stays, and distances come with the place', async () => {
+  const page = await open('/pages/gallery/index', { user: 0 })
+  let find = () => {}
+  const looking = new Promise<void>(done => find = done)
+  await page.route('**/geocode/regeo**', route => looking.then(() => route.continue()))
+  await page.goto(`${appUrl}/pagesCar/agent/agent`)
+  await page.locator('.dealers-city').tap()
+  await page.getByText('四川省').tap()
+  await page.getByText('成都市').tap()
+  await page.getByText('确认').tap()
+  await page.getByText('为您查询到3个网点').waitFor()
+  expect(await page.locator('.dealer-way', { hasText: '暂无' }).count()).toBe(3)
+  find()
+  await page.locator('.dealer-way', { hasText: /^\D*1\d{3}\.\dkm$/ }).nth(2).waitFor()
+  expect(await page.locator('.dealers-city').textContent()).toContain('成都市')
 })
 
 it('only the manual of the chosen model shows', async () => {

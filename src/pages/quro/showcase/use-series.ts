@@ -1,5 +1,6 @@
 import type { Loaded } from '@/composables/use-load'
 import type { SeriesMedia, VehicleSeriesRecord } from '@/services/api/series'
+import type { Code } from '@/services/records'
 import { computed, ref, shallowRef } from 'vue'
 import { useLoad } from '@/composables/use-load'
 import { getSeriesApi, getSeriesDetailApi } from '@/services/api/series'
@@ -7,7 +8,8 @@ import { neededRows } from '@/services/clients/failure'
 
 /** The series on sale, the one that is shown, and the pictures and films of each. */
 export function useSeries() {
-  const index = ref(0)
+  /** The series that was chosen; the first one shows until then. */
+  const chosen = ref<Code>()
   const media = shallowRef<Record<string, Loaded<SeriesMedia[]>>>({})
 
   const page = useLoad(() => neededRows(getSeriesApi()), [])
@@ -22,6 +24,6 @@ export function useSeries() {
     return (await Promise.all(Object.values(media.value).map(one => one.load()))).every(Boolean)
   }
 
-  const active = computed<VehicleSeriesRecord | undefined>(() => page.data[index.value])
-  return { page, index, active, prepare, media: computed(() => active.value && media.value[active.value.id]) }
+  const active = computed<VehicleSeriesRecord | undefined>(() => page.data.find(({ id }) => id === chosen.value) ?? page.data[0])
+  return { page, chosen, active, prepare, media: computed(() => active.value && media.value[active.value.id]) }
 }
