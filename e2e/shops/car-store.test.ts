@@ -246,8 +246,34 @@ it('an order whose answer was lost is looked for before it is made again', async
   await submit(page)
   await page.locator('.app-dialog:visible').getByText('订单可能已经生成').waitFor()
   await button(page, '查看订单').tap()
+  // It takes the checkout's place: nothing is left to order with.
   await wanted(page, '/pagesCar/store/order')
+  await page.getByText('去付款').waitFor({ state: 'detached' })
   expect(await orders()).toHaveLength(1)
+})
+
+it('an order that is refused shows what has changed, and keeps what was chosen for it', async () => {
+  const page = await confirmation(poor, ['7210', 1])
+  await row(page, '实付积分', '3260')
+  await page.locator('.agreement').tap()
+  await next({ path: '/creatNewOrder', code: 500, message: '积分不足' })
+  await next({ path: '/myCount', data: { myCanUsePoint: 100 } })
+  await submit(page)
+  await toast(page, '积分不足')
+  await row(page, '实付积分', '100')
+})
+
+it('an address that could not be read is still looked for after a look at the list', async () => {
+  await next({ path: '/10041001', code: 500, message: '系统繁忙' })
+  const page = await confirmation(owner, ['7020', 1])
+  await page.getByText('默认地址加载失败').waitFor()
+  await page.locator('.receiver').tap()
+  await page.locator('.place').first().waitFor()
+  await moment(page)
+  await page.goBack()
+  await moment(page)
+  await page.getByText('默认地址加载失败').tap()
+  await page.locator('.receiver', { hasText: /1\d{10}|\d{3}\*{4}/ }).waitFor()
 })
 
 it('who comes back from WeChat sees what has become of the order', async () => {
