@@ -239,17 +239,19 @@ it('an order that is made is not offered again on the way back', async () => {
   await at(page, '/pagesCar/store/detail')
 })
 
-it('an order whose answer was lost is looked for before it is made again', async () => {
-  const page = await confirmation(owner, ['7020', 1])
+it('an order whose answer was lost is looked for, and its form gives way', async () => {
+  const page = await open('/pages/mine/index', { user: owner })
+  await lead(page, `/pagesCar/store/order-confirm?specsDTOS=${JSON.stringify([{ id: '7020', num: 1, productNo: 'P7020' }])}`)
   await page.locator('.agreement').tap()
   await next({ path: 'creatNewOrder', status: 504 })
   await submit(page)
   await page.locator('.app-dialog:visible').getByText('订单可能已经生成').waitFor()
   await button(page, '查看订单').tap()
-  // It takes the checkout's place: nothing is left to order with.
   await wanted(page, '/pagesCar/store/order')
-  await page.getByText('去付款').waitFor({ state: 'detached' })
   expect(await orders()).toHaveLength(1)
+  await moment(page)
+  await page.goBack()
+  await at(page, '/pages/mine/index')
 })
 
 it('an order that is refused shows what has changed, and keeps what was chosen for it', async () => {

@@ -3,7 +3,7 @@ import type { ShopProductRecord } from '@/services/api/shop'
 import { expect, it } from 'vitest'
 import { products } from '../../backend/areas/shops/shop-goods'
 import { sessionOf } from '../../scripts/lib/browser.mjs'
-import { api, asked, at, moment, next, open, stored, wanted } from '../app'
+import { api, asked, at, lead, moment, next, open, stored, wanted } from '../app'
 
 const product = (code: string) => `/pagesShop/productDetail/productDetail?productCode=${code}`
 const cart = '/pagesShop/cart/cart'
@@ -179,7 +179,8 @@ it('nobody pays for another choice than he sees', async () => {
 })
 
 it('whoever looks into the cart while something is put there hears that it was refused, and finds one cart', async () => {
-  const page = await open(cart, { user: regular })
+  const page = await open('/pages/mine/index', { user: regular })
+  await lead(page, cart)
   await page.locator('.line-track .line-name').first().tap()
   await at(page, '/pagesShop/productDetail/productDetail')
   await button(page, '加入购物车').tap()
@@ -193,7 +194,8 @@ it('whoever looks into the cart while something is put there hears that it was r
   await expect.poll(async () => (await names(page)).length).toBe(3)
   await toast(page, '系统繁忙')
   await expect.poll(async () => (await names(page)).length).toBe(2)
-  expect(await page.locator('[data-page="pagesShop/cart/cart"]').count()).toBe(1)
+  await page.goBack()
+  await at(page, '/pages/mine/index')
 })
 
 it('a failed read is no empty cart', async () => {
