@@ -3,7 +3,7 @@ import type { ShopProductRecord } from '@/services/api/shop'
 import { expect, it } from 'vitest'
 import { products } from '../../backend/areas/shops/shop-goods'
 import { sessionOf } from '../../scripts/lib/browser.mjs'
-import { api, asked, at, lead, moment, next, open, stored, wanted } from '../app'
+import { api, asked, at, moment, next, open, stored, wanted } from '../app'
 
 const product = (code: string) => `/pagesShop/productDetail/productDetail?productCode=${code}`
 const cart = '/pagesShop/cart/cart'
@@ -170,17 +170,16 @@ it('nobody pays for another choice than he sees', async () => {
   const page = await open(cart, { user: regular })
   await next({ path: 'quroGoodsCar/update', delay: 1500, code: 500, message: '系统繁忙' })
   await page.locator('.line-track .line-mark').first().tap()
-  await page.locator('.foot-sum', { hasText: '￥699' }).waitFor()
+  await page.locator('.sum-price', { hasText: '￥699' }).waitFor()
   await button(page, '立即结算').tap()
   await toast(page, '系统繁忙')
-  await page.locator('.foot-sum', { hasText: '￥699' }).waitFor({ state: 'detached' })
+  await page.locator('.sum-price', { hasText: '￥699' }).waitFor({ state: 'detached' })
   await moment(page)
   await at(page, cart)
 })
 
 it('whoever looks into the cart while something is put there hears that it was refused, and finds one cart', async () => {
-  const page = await open('/pages/mine/index', { user: regular })
-  await lead(page, cart)
+  const page = await open(cart, { user: regular })
   await page.locator('.line-track .line-name').first().tap()
   await at(page, '/pagesShop/productDetail/productDetail')
   await button(page, '加入购物车').tap()
@@ -194,8 +193,10 @@ it('whoever looks into the cart while something is put there hears that it was r
   await expect.poll(async () => (await names(page)).length).toBe(3)
   await toast(page, '系统繁忙')
   await expect.poll(async () => (await names(page)).length).toBe(2)
-  await page.goBack()
-  await at(page, '/pages/mine/index')
+  // No other cart lies below.
+  await moment(page)
+  await page.locator('.bar-left:visible').tap()
+  await at(page, '/pages/index/index')
 })
 
 it('a failed read is no empty cart', async () => {

@@ -45,7 +45,7 @@ export function useCartActions() {
     if (!await needShopUser())
       return
     // The checkout takes what is saved. What the shop refuses is taken back here, and its buyer looks at that first.
-    await withLoading(cart.settled())
+    await withLoading(cart.saved())
     if (idsOf(chosen(cart.lines)) !== idsOf(lines))
       return
     await cart.checkSKUBuy(lines.map(line => ({ id: line.id, num: skuOf(line).checkNum })))

@@ -170,7 +170,7 @@ export const useCartStore = defineStore('cart', () => {
   }
 
   /** Settles once nothing that was changed is on its way any more. */
-  const settled = () => inTurn(async () => {})
+  const saved = () => inTurn(async () => {})
 
   /** Whether all of it can be bought today; fails with the reason. */
   async function checkSKUBuy(items: { id: string | number, num: number }[]) {
@@ -191,5 +191,5 @@ export const useCartStore = defineStore('cart', () => {
   }
 
   // The types of the store lose those of computed values.
-  return { lines: lines as Ref<CartLineRecord[]>, count: count as Ref<number>, buyNow, unsaved, getCarApi, updateCar, settle, settled, checkSKUBuy, checkOut }
+  return { lines: lines as Ref<CartLineRecord[]>, count: count as Ref<number>, buyNow, unsaved, getCarApi, updateCar, settle, saved, checkSKUBuy, checkOut }
 })
