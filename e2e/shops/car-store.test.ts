@@ -252,8 +252,9 @@ it('an order that is made is not offered again on the way back', async () => {
   await at(page, '/pagesCar/store/detail')
 })
 
-it('an order whose answer was lost is looked for before it is made again', async () => {
-  const page = await confirmation(owner, ['7020', 1])
+it('an order whose answer was lost is looked for, and its form gives way', async () => {
+  const page = await open('/pages/mine/index', { user: owner })
+  await lead(page, `/pagesCar/store/order-confirm?specsDTOS=${JSON.stringify([{ id: '7020', num: 1, productNo: 'P7020' }])}`)
   await page.locator('.agreement').tap()
   await next({ path: 'creatNewOrder', status: 504 })
   await submit(page)
@@ -261,6 +262,33 @@ it('an order whose answer was lost is looked for before it is made again', async
   await button(page, '查看订单').tap()
   await wanted(page, '/pagesCar/store/order')
   expect(await orders()).toHaveLength(1)
+  await moment(page)
+  await page.goBack()
+  await at(page, '/pages/mine/index')
+})
+
+it('an order that is refused shows what has changed, and keeps what was chosen for it', async () => {
+  const page = await confirmation(poor, ['7210', 1])
+  await row(page, '实付积分', '3260')
+  await page.locator('.agreement').tap()
+  await next({ path: '/creatNewOrder', code: 500, message: '积分不足' })
+  await next({ path: '/myCount', data: { myCanUsePoint: 100 } })
+  await submit(page)
+  await toast(page, '积分不足')
+  await row(page, '实付积分', '100')
+})
+
+it('an address that could not be read is still looked for after a look at the list', async () => {
+  await next({ path: '/10041001', code: 500, message: '系统繁忙' })
+  const page = await confirmation(owner, ['7020', 1])
+  await page.getByText('默认地址加载失败').waitFor()
+  await page.locator('.receiver').tap()
+  await page.locator('.place').first().waitFor()
+  await moment(page)
+  await page.goBack()
+  await moment(page)
+  await page.getByText('默认地址加载失败').tap()
+  await page.locator('.receiver', { hasText: /1\d{10}|\d{3}\*{4}/ }).waitFor()
 })
 
 it('who comes back from WeChat sees what has become of the order', async () => {

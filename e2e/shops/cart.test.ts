@@ -166,6 +166,39 @@ it('the checkout opens for what is in stock, and for people with a real name', a
   await wanted(page, '/pagesShopOrder/order/payOrder')
 })
 
+it('nobody pays for another choice than he sees', async () => {
+  const page = await open(cart, { user: regular })
+  await next({ path: 'quroGoodsCar/update', delay: 1500, code: 500, message: '系统繁忙' })
+  await page.locator('.line-track .line-mark').first().tap()
+  await page.locator('.sum-price', { hasText: '￥699' }).waitFor()
+  await button(page, '立即结算').tap()
+  await toast(page, '系统繁忙')
+  await page.locator('.sum-price', { hasText: '￥699' }).waitFor({ state: 'detached' })
+  await moment(page)
+  await at(page, cart)
+})
+
+it('whoever looks into the cart while something is put there hears that it was refused, and finds one cart', async () => {
+  const page = await open(cart, { user: regular })
+  await page.locator('.line-track .line-name').first().tap()
+  await at(page, '/pagesShop/productDetail/productDetail')
+  await button(page, '加入购物车').tap()
+  await choose(page, '曜石黑', 'S')
+  await next({ path: 'quroGoodsCar/update', delay: 4000, code: 500, message: '系统繁忙' })
+  await confirm(page, '加入购物车')
+  await page.locator('.car-icon-count', { hasText: '3' }).waitFor()
+  await page.locator('.sku-x').tap()
+  await page.locator('.car-icon').tap()
+  await at(page, cart)
+  await expect.poll(async () => (await names(page)).length).toBe(3)
+  await toast(page, '系统繁忙')
+  await expect.poll(async () => (await names(page)).length).toBe(2)
+  // No other cart lies below.
+  await moment(page)
+  await page.locator('.bar-left:visible').tap()
+  await at(page, '/pages/index/index')
+})
+
 it('a failed read is no empty cart', async () => {
   await next({ path: 'quroGoodsCar/findList', code: 500, message: '系统繁忙' })
   const page = await open(cart, { user: regular })

@@ -71,6 +71,19 @@ it('points pay for what only they can buy, and for half of the rest at most', as
   await at(page, '/pagesShopOrder/order/payResult')
 })
 
+it('goods for more points than he has say what they cost, and are not ordered', async () => {
+  const page = await open('/pagesShop/productDetail/productDetail?productCode=QP1016', { user: regular })
+  await button(page, '立即购买').tap()
+  for (const _ of [2, 3])
+    await page.locator('.step-button').last().tap()
+  await page.locator('.select-confirm').tap()
+  await sum(page, '应付积分', '8400')
+  await page.getByText('消耗8400积分').waitFor()
+  await page.locator('.agreement-box').tap()
+  await button(page, '立即支付').tap()
+  await toast(page, '积分不足')
+})
+
 it('a price that comes late for an earlier choice is not shown', async () => {
   const page = await checkout()
   await sum(page, '应付现金', '￥373')
@@ -214,6 +227,26 @@ it('an order whose answer was lost is looked for, not made again', async () => {
   await at(page, '/pagesShopOrder/order/orderList')
   expect(await page.locator('.paysheet-button').count()).toBe(0)
   expect(await orders()).toHaveLength(1)
+})
+
+it.each([
+  ['made', {}, '/pagesShopOrder/order/payResult', [false, false]],
+  ['perhaps made', { status: 504 }, '/pagesShopOrder/order/orderList', [false, false, false]],
+])('goods whose order is %s are not ordered with the next ones, also where the cart was not saved', async (_, fault, follows, ticks) => {
+  const page = await checkout()
+  await page.locator('.agreement-box').tap()
+  await sum(page, '应付现金', '￥373')
+  await next({ path: 'unifiedOrderMixedPayment', ...fault })
+  await next({ path: 'quroGoodsCar/update', code: 500, message: '系统繁忙' })
+  await button(page, '立即支付').tap()
+  await button(page, '确认支付').tap()
+  if (ticks.length > 2)
+    await button(page, '查看订单').tap()
+  await at(page, follows)
+  await lead(page, '/pagesShop/cart/cart')
+  const saved = async () => JSON.parse((await asked('quroGoodsCar/update')).pop()!.body.productInfo).map(({ checked }: { checked?: boolean }) => Boolean(checked))
+  await expect.poll(saved).toEqual(ticks)
+  expect(await page.locator('.line-track').count()).toBe(ticks.length - 1)
 })
 
 it('whoever leaves while his order is on its way hears of it', async () => {

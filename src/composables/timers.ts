@@ -1,6 +1,7 @@
 import { onHide, onLoad, onShow, onUnload } from '@dcloudio/uni-app'
 import { getCurrentInstance, onMounted, onUnmounted, ref } from 'vue'
 import { bound } from '@/platform/presence'
+import { updateTask } from '@/services/api/common'
 import { inBackground } from '@/services/clients/failure'
 
 /** Counts down in seconds and ends with the page. A second start begins anew. */
@@ -92,6 +93,9 @@ export function useStay(seconds: number, run: () => Promise<unknown>, endsOnHide
   if (endsOnHide)
     onHide(end)
 }
+
+/** Ten seconds on a page of the shop are a part of the daily task. */
+export const useMallTask = () => useStay(10, () => updateTask({ dailyType: 98531006, objectType: 97011018 }), true)
 
 /** Pauses that end with the page: what waits for one then never goes on. */
 export function useWait() {

@@ -91,6 +91,7 @@ const kept = [
 
   // It lies under the id of its user, and waits for him.
   'lottery_paid_*',
+  'ordered_*',
   'searchHistory*',
   'sent_*',
   'unsaved *',

@@ -8,6 +8,7 @@ import { isEmpty } from './words/texts'
 export const INSURANCE = 10041001
 export const BENEFIT = 61561001
 
+export const IN_MONEY = 99891001
 const IN_POINTS = 99891002
 const IN_EITHER = 99891003
 /** Money, of which points may take a part off */

@@ -45,7 +45,7 @@ it('whoever has left before his order was made hears of it, and is led to it', a
     return 'QS1'
   }, { show })
   expect(await made).toBe('QS1')
-  await vi.waitFor(() => expect(show).toHaveBeenCalledWith('QS1'))
+  await vi.waitFor(() => expect(show).toHaveBeenCalledWith('QS1', { replace: false }))
   stand(1)
   expect(vi.mocked(uni.showModal).mock.calls[0][0]).toMatchObject({ content: '您的订单已提交' })
 })

@@ -1,5 +1,5 @@
 import { phone } from '@/platform'
-import { always, stillThere } from '@/platform/presence'
+import { always, bound, stillThere } from '@/platform/presence'
 import { Failure, inBackground, noAnswer, orElse, within } from './clients/failure'
 import { digest } from './clients/signing'
 import { open } from './navigation'
@@ -9,8 +9,10 @@ import { user } from './session'
 type Words = Parameters<typeof ask>[0]
 
 interface Sending<T> {
-  /** Leads the user to what he has, where an answer has told of it */
-  show: (answer?: T) => unknown
+  /** Leads the user to what he has, where an answer has told of it. `replace`: his form is still there, and gives way so that he cannot send it again. */
+  show: (answer: T | undefined, way: { replace: boolean }) => unknown
+  /** Runs once it is there, with its answer, or may be, without one. */
+  sent?: (answer?: T) => void
   /** What he reads where the answer is lost */
   unheard?: Words
   /** What he reads where it has come, but he has left */
@@ -56,10 +58,11 @@ const offline = async () => await orElse(within(1000, phone.network()), 'unknown
  * is lost it may be there all the same: the user is told, nothing comes back, and the same is not sent again before he
  * has looked. Pages that send so belong to the app (`platform/routes.ts`), unless it is something small.
  */
-export async function sendOnce<T>(what: unknown, send: () => Promise<T>, { show, unheard = {}, made, again = made && { ...madeWords, ...made }, stays, small }: Sending<T>): Promise<T | undefined> {
+export async function sendOnce<T>(what: unknown, send: () => Promise<T>, { show, sent, unheard = {}, made, again = made && { ...madeWords, ...made }, stays, small }: Sending<T>): Promise<T | undefined> {
   const about = digest(JSON.stringify(what))
   // The user may be another one when the answer comes.
   const place = placeOf()
+  const formStands = bound(stillThere)
 
   function keep(state?: 'unheard' | 'made') {
     const { [about]: _, ...others } = kept(place)
@@ -76,7 +79,7 @@ export async function sendOnce<T>(what: unknown, send: () => Promise<T>, { show,
     if (looks || (looks === false && kept(place)[about] === 'made' && !stays))
       keep()
     if (looks)
-      show(answer)
+      show(answer, { replace: formStands() })
   }
   /** Wherever the user is by now */
   const lead: typeof question = (...about) => small ? question(...about) : always(() => question(...about))
@@ -85,6 +88,7 @@ export async function sendOnce<T>(what: unknown, send: () => Promise<T>, { show,
     keep('unheard')
     try {
       const answer = await send()
+      sent?.(answer)
       const there = small || stillThere()
       keep(stays || !there ? 'made' : undefined)
       if (!there)
@@ -92,8 +96,10 @@ export async function sendOnce<T>(what: unknown, send: () => Promise<T>, { show,
       return answer
     }
     catch (reason) {
-      if (reason instanceof Failure && reason.unheard)
+      if (reason instanceof Failure && reason.unheard) {
+        sent?.()
         return void await lead({ ...unheardWords, ...unheard })
+      }
       keep()
       // Who has left would think that he has it.
       if (reason instanceof Failure && !small && !stillThere())

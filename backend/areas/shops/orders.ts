@@ -44,7 +44,7 @@ function price(call: Call) {
     less({ discountType: 9, discountInfo: code.name, discountPrice: code.price }, code.price)
   // They also pay for half of the rest.
   const needed = redeems(body.orderType2) ? 0 : inPoints(body.orderSkuList)
-  const most = Math.min(countersOf(mine(call)).myCanUsePoint, needed + Math.floor(payAmount / 10 / 2))
+  const most = Math.max(needed, Math.min(countersOf(mine(call)).myCanUsePoint, needed + Math.floor(payAmount / 10 / 2)))
   const payIntegralNum = Math.max(needed, Math.min(Number(body.useIntegralNum ?? 0), most))
   return { ...goods, discountInfo, discountPrice, payAmount: payAmount - (payIntegralNum - needed) * 10, expressPrice: payAmount && payAmount < 9900 ? 800 : 0, payIntegralNum, deductIntegralNum: 0, most }
 }

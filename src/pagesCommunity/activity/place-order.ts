@@ -23,5 +23,5 @@ export function placeOrder(order: TicketOrderRequest) {
     const answer = await activityApplyApi(order)
     report()
     return answer ?? {}
-  }, { show: () => showTickets(), unheard: { text: '订单可能已经生成，请先到我的活动中查看，以免重复下单。' } }))
+  }, { show: (_, way) => showTickets(way), unheard: { text: '订单可能已经生成，请先到我的活动中查看，以免重复下单。' } }))
 }

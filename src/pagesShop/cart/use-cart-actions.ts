@@ -9,6 +9,7 @@ import { needShopUser } from '@/services/shop/user'
 import { same } from '@/services/words/constant'
 import { chosen, mixes, toggleAll } from './selection'
 
+const idsOf = (lines: CartLineRecord[]) => lines.map(({ id }) => id).join()
 const refuseMix = () => ask({ text: '精品和配附件无法一同结算, 请修改', confirm: '确认', cancel: '' })
 
 /** What the taps on the cart page do. */
@@ -42,6 +43,10 @@ export function useCartActions() {
     if (mixes(lines))
       return refuseMix()
     if (!await needShopUser())
+      return
+    // The checkout takes what is saved. What the shop refuses is taken back here, and its buyer looks at that first.
+    await withLoading(cart.saved())
+    if (idsOf(chosen(cart.lines)) !== idsOf(lines))
       return
     await cart.checkSKUBuy(lines.map(line => ({ id: line.id, num: skuOf(line).checkNum })))
     if (await checkUserAuthName())

@@ -71,10 +71,10 @@ export function openLink(address: string | undefined, { web = 'app', page = 'tre
 
 export const goBack = (delta = 1) => back(delta)
 
-/** To a page that mostly lies right below, and is not needed twice. */
-export function backTo(path: string) {
-  const [below] = getCurrentPages().slice(-2)
-  below?.route === path.slice(1) ? goBack() : open(path, {}, { replace: true })
+/** To a page that is not needed twice: back to it wherever it lies below, else on to it. */
+export function backTo(path: string, way: OpenOptions = {}) {
+  const steps = getCurrentPages().reverse().findIndex(({ route }) => route === path.slice(1))
+  steps > 0 ? goBack(steps) : open(path, {}, way)
 }
 
 /** The page's own query, decoded. Phones hand over encoded values, browsers plain ones. */

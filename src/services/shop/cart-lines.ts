@@ -38,6 +38,11 @@ export function addLines(lines: CartLineRecord[], items: CartLineRecord[]): Cart
   }, lines)
 }
 
+/** After an order (`true`) its goods are gone. Where nobody has heard of it they stay, and are not ordered again by themselves. */
+export function afterOrders(lines: CartLineRecord[], ordered: Record<string, boolean>): CartLineRecord[] {
+  return lines.filter(({ id }) => !ordered[id]).map(line => line.id in ordered ? { ...line, checked: false } : line)
+}
+
 export const withoutLines = (lines: CartLineRecord[], ids: Id[]) => lines.filter(line => !ids.some(id => same(id, line.id)))
 
 /** A line's other size, colour or quantity. It stays chosen for the checkout if it was. */

@@ -1,3 +1,11 @@
+/**
+ * The shop's cart, as several places tell of it. Where they differ:
+ * - The server's cart counts, and for a guest the one on this phone. `known` is what it last was.
+ * - `changes` are what the user has done since. They show at once, and are dropped when their save fails.
+ * - After a failed save nobody knows what the server holds: it is read again before anything else is saved.
+ * - What it must not miss waits on the phone until a save has taken it along, and every read puts it over what the server
+ *   says: what somebody has chosen as a guest, and what has been ordered.
+ */
 import type { Ref } from 'vue'
 import type { CartLineRecord } from '../api/shop'
 import { defineStore } from 'pinia'
@@ -10,7 +18,7 @@ import { open } from '../navigation'
 import { onSessionEnd } from '../session'
 import { same } from '../words/constant'
 import { readJson } from '../words/texts'
-import { addLines, isOff, refreshLine, skuOf } from './cart-lines'
+import { addLines, afterOrders, isOff, refreshLine, skuOf } from './cart-lines'
 import { currentShopUser, shopUser } from './user'
 
 interface GuestCart {
@@ -26,6 +34,10 @@ function guest(user?: string | number): GuestCart {
   const cart: GuestCart | undefined = uni.getStorageSync(guestKey) || undefined
   return cart && (!cart.owner || same(cart.owner, user)) ? cart : { carList: [] }
 }
+
+/** What each user has ordered out of his cart (`true`), or perhaps has */
+const orderedKey = (owner?: string | number) => `ordered_${owner}`
+const orderedBy = (owner?: string | number): Record<string, boolean> | undefined => uni.getStorageSync(orderedKey(owner)) || undefined
 
 async function refresh(lines: CartLineRecord[]): Promise<CartLineRecord[]> {
   if (!lines.length)
@@ -47,7 +59,7 @@ interface Cart {
   lines: CartLineRecord[]
 }
 
-/** The one cart of the app. Reads and writes go one after another; what the user has changed shows before it is saved. */
+/** The one cart of the app. Reads and writes go one after another. */
 export const useCartStore = defineStore('cart', () => {
   const known = shallowRef<Cart>({ lines: [] })
   /** On their way to the server */
@@ -84,7 +96,7 @@ export const useCartStore = defineStore('cart', () => {
     const { sent } = guest(user.id)
     if (sent && sent === digest(cart?.productInfo ?? ''))
       uni.removeStorageSync(guestKey)
-    const fresh = { owner: user.id, id: cart?.id, lines: await refresh(addLines(stored, guest(user.id).carList.reverse())) }
+    const fresh = { owner: user.id, id: cart?.id, lines: afterOrders(await refresh(addLines(stored, guest(user.id).carList.reverse())), orderedBy(user.id) ?? {}) }
     // Whoever has logged in meanwhile gets his own.
     return shopUser()?.id === user.id ? known.value = fresh : read()
   }
@@ -101,10 +113,15 @@ export const useCartStore = defineStore('cart', () => {
     }
     catch (reason) {
       // Saved without a word of it, the same pieces would be added once more.
-      if (!(reason instanceof Failure) || !reason.unheard || (await orElse(findCart({ userId: owner }), undefined))?.queryResult.list[0]?.productInfo !== productInfo)
+      if (!(reason instanceof Failure) || !reason.unheard || (await orElse(findCart({ userId: owner }), undefined))?.queryResult.list[0]?.productInfo !== productInfo) {
+        known.value = { ...known.value, id: undefined }
         throw reason
+      }
     }
-    uni.removeStorageSync(guestKey)
+    // Another user's may wait there.
+    if (carList.length)
+      uni.removeStorageSync(guestKey)
+    uni.removeStorageSync(orderedKey(owner))
   }
 
   async function write(change: Change) {
@@ -122,8 +139,19 @@ export const useCartStore = defineStore('cart', () => {
    */
   const getCarApi = () => inTurn(async () => {
     const cart = await read()
-    unsaved.value = Boolean(cart.owner && guest(cart.owner).carList.length) && await orElse(save(cart).then(() => false), true)
+    const joins = Boolean(cart.owner && guest(cart.owner).carList.length)
+    unsaved.value = (joins || Boolean(orderedBy(cart.owner))) && await orElse(save(cart).then(() => false), joins)
   })
+
+  /** After an order, `made` or not heard of: its lines leave the cart, or are no longer ticked, however long the server takes to hear of it. */
+  async function settle(owner: string | number, ids: (string | number)[], made: boolean) {
+    await inTurn(async () => {
+      const ordered = { ...orderedBy(owner), ...Object.fromEntries(ids.map(id => [id, made])) }
+      uni.setStorageSync(orderedKey(owner), ordered)
+      known.value = { ...known.value, id: undefined, lines: afterOrders(known.value.lines, ordered) }
+    })
+    await getCarApi()
+  }
 
   /** Changes the cart and settles once it is saved. What shows changes at once, and is taken back if the server refuses. */
   async function updateCar(change: Change) {
@@ -140,6 +168,9 @@ export const useCartStore = defineStore('cart', () => {
         inBackground(getCarApi)
     }
   }
+
+  /** Settles once nothing that was changed is on its way any more. */
+  const saved = () => inTurn(async () => {})
 
   /** Whether all of it can be bought today; fails with the reason. */
   async function checkSKUBuy(items: { id: string | number, num: number }[]) {
@@ -160,5 +191,5 @@ export const useCartStore = defineStore('cart', () => {
   }
 
   // The types of the store lose those of computed values.
-  return { lines: lines as Ref<CartLineRecord[]>, count: count as Ref<number>, buyNow, unsaved, getCarApi, updateCar, checkSKUBuy, checkOut }
+  return { lines: lines as Ref<CartLineRecord[]>, count: count as Ref<number>, buyNow, unsaved, getCarApi, updateCar, settle, saved, checkSKUBuy, checkOut }
 })

@@ -165,13 +165,19 @@ describe('the cart', () => {
   })
 
   it.each([
-    ['nobody hears that they are saved', ['update']],
-    ['the cart cannot be asked either', ['update', 'findList']],
-  ])('takes a guest\'s lines in once, also where %s', async (_, paths) => {
+    ['nobody hears that they are saved', ['update'], false],
+    ['the cart cannot be asked either', ['update', 'findList'], false],
+    ['the next change fails as well', ['update', 'findList'], true],
+  ])('takes a guest\'s lines in once, also where %s', async (_, paths, failsAgain) => {
     await useCartStore().updateCar(lines => addLines(lines, [line(small, 2)]))
     logIn()
     lose = [...paths]
     await useCartStore().getCarApi()
+    if (failsAgain) {
+      refuse = 'update'
+      await expect(useCartStore().updateCar(lines => lines.map(other => ({ ...other, checked: true })))).rejects.toThrow()
+      refuse = ''
+    }
     // The app may have been closed since.
     setActivePinia(createPinia())
     const cart = useCartStore()
@@ -195,6 +201,30 @@ describe('the cart', () => {
       counts.push(cart.count)
     }
     expect(counts).toEqual([0, 1, 3])
+  })
+
+  it.each([
+    ['leaves it', true, [[2, false]]],
+    ['that nobody has heard of is no longer ticked', false, [[1, false], [2, false]]],
+  ])('what was ordered %s, however late the server hears of it', async (_, made, left) => {
+    const ticks = (lines: CartLineRecord[]) => lines.map(({ id, checked }) => [id, Boolean(checked)])
+    logIn()
+    server[0].productInfo = JSON.stringify([line(small, 1, { checked: true }), line(large)])
+    await useCartStore().getCarApi()
+    refuse = 'update'
+    await useCartStore().settle(7, [1], made)
+    // The app may have been closed since.
+    setActivePinia(createPinia())
+    const cart = useCartStore()
+    await cart.getCarApi()
+    expect([ticks(cart.lines), cart.unsaved]).toEqual([left, false])
+    refuse = ''
+    await cart.getCarApi()
+    expect(ticks(JSON.parse(server[0].productInfo))).toEqual(left)
+    // What its buyer puts in and ticks from now on is a wish of its own.
+    await cart.updateCar(lines => addLines(lines, [line(small)]).map(other => ({ ...other, checked: true })))
+    await cart.getCarApi()
+    expect(ticks(cart.lines)).toEqual([[1, true], [2, true]])
   })
 
   it('is read before the first write, and the write fails with it', async () => {

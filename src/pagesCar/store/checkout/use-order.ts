@@ -64,7 +64,11 @@ export function useOrder() {
     benefits.value = ordered.map(({ id }) => found[itemOf(id)])
     available.value = Number(counters.myCanUsePoint ?? 0)
     own.value = ordered.map(sku => ({ ...sku, num: Number(items[itemOf(sku.id)].num), shopId: items[itemOf(sku.id)].shopId ?? '' }))
-    await Promise.all([setVehicle(vehicles[0]), isBenefit.value || address.load()])
+    // Read anew, the order keeps what was chosen for it.
+    await Promise.all([vehicle.value.VIN ? specials.again() : setVehicle(vehicles[0]), isBenefit.value || address.data.addrId || address.load()])
+    // What was asked before may have another answer by now.
+    if (current.value)
+      await ask()
   }
 
   return {

@@ -9,6 +9,9 @@ import { getAllOneTypeIdAndName, queryCommodityInfoByType, queryRecommendCommodi
 export const RECOMMENDED = '1'
 const orderBy = 'commodityWeightDesc'
 
+/** What the store recommends, to all or for some models */
+export const recommended = (size: number, modelCode?: string | null) => queryRecommendCommodity({ numb: 1, size, param: { orderBy, isRecommend: '10041001', modelCode } }).then(({ rows }) => rows)
+
 /** A tab for each type, with what is recommended ahead of them */
 export function useTypes() {
   const types = usePulled(getAllOneTypeIdAndName, [])
@@ -29,7 +32,7 @@ export function useGoods(sizes: { recommended: number, type: number }) {
     const modelCode = models.value ? `${models.value},` : null
     if (typeId !== RECOMMENDED)
       return queryCommodityInfoByType({ numb: 1, size: sizes.type, param: { orderBy, oneTypeId: typeId, modelCode } })
-    const { rows } = await queryRecommendCommodity({ numb: 1, size: sizes.recommended, param: { orderBy, isRecommend: '10041001', modelCode } })
+    const rows = await recommended(sizes.recommended, modelCode)
     return rows.length ? [{ typeName: '推荐', malls: rows }] : []
   }
 

@@ -5,7 +5,6 @@ import type { ShopResponse } from '@/services/clients/shop'
 import { computed, ref } from 'vue'
 import { useAction } from '@/composables/use-action'
 import { pause } from '@/platform/pause'
-import { bound, stillThere } from '@/platform/presence'
 import { remember } from '@/platform/stored'
 import { createOrder, unifiedOrderDAP } from '@/services/api/orders'
 import { Failure, inBackground, noAnswer, SessionEnded, single } from '@/services/clients/failure'
@@ -15,7 +14,6 @@ import { ask, showLongToast } from '@/services/notices/messages'
 import { checkChannel, payShopOrder, preferred } from '@/services/payment/shop-cashier'
 import { sendOnce } from '@/services/send-once'
 import { useCartStore } from '@/services/shop/cart'
-import { withoutLines } from '@/services/shop/cart-lines'
 import { isPickup, isRedemption, isSettled, neededPoints, orderRequest } from '@/services/shop/draft'
 import { reportOrder, reportPickup } from '../reports'
 
@@ -48,17 +46,18 @@ export function usePlacing(checkout: Checkout, pickup: Pickup, { again, choosePa
 
   /** Makes the order. Its lines leave the cart, and its page takes the place of this one, if the user is still here. */
   async function place<R extends { orderSkuList: unknown }, T extends { id: string | number }>(request: R, send: (request: R) => Promise<ShopResponse<T>>, { pageOf, report, pay }: Steps<T>) {
-    const here = bound(stillThere)
-    const { lines } = checkout.draft.value
-    const show = (order?: T) => open(`/pagesShopOrder/order/${order ? pageOf(order) : 'orderList'}`, { id: order?.id }, { replace: here() })
-    const made = sendOnce({ goods: request.orderSkuList }, () => single(send(request)), { show })
+    const { lines, user } = checkout.draft.value
+    const ids = lines.map(({ id }) => id)
+    const show = (order?: T, way = { replace: true }) => open(`/pagesShopOrder/order/${order ? pageOf(order) : 'orderList'}`, { id: order?.id }, way)
+    const made = sendOnce({ goods: request.orderSkuList }, () => single(send(request)), {
+      show,
+      sent: order => inBackground(cart.settle(user.id, ids, Boolean(order))),
+    })
     await withLoading(Promise.race([made, pause(MASK)]), '请稍候')
     const order = await made
     if (!order)
       return
     placed.value = true
-    const ids = lines.map(({ id }) => id)
-    inBackground(cart.updateCar(all => withoutLines(all, ids)))
     report?.(order)
     try {
       await pay?.(order)
@@ -110,7 +109,7 @@ export function usePlacing(checkout: Checkout, pickup: Pickup, { again, choosePa
       return choosePayment()
     const order = orderRequest(draft.value, 'free', { invoice: invoice.value })
     await place(order, createOrder, { pageOf: () => 'payResult' })
-  })
+  }, { otherwise: again })
 
   /** The pay sheet's button */
   const confirm = useAction(async () => {
