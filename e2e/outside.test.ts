@@ -77,7 +77,7 @@ it.each([['the app', () => appUrl], ['the page tree', () => treeUrl]])('a script
   for (const field of ['index?url', 'webview?url', 'webview-new?url', 'webview-person?url', 'pay?src', 'protocol-confirm?src']) {
     for (const address of [evil, encodeURIComponent(evil)]) {
       await page.goto(`${site()}/pages/webview/${field}=${address}`)
-      await page.getByText('该链接无法打开').waitFor()
+      await page.getByText(/该链接无法打开|支付页面未能打开/).waitFor()
       expect(await hasRun(page), field).toBe(false)
     }
   }
