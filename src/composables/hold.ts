@@ -1,6 +1,6 @@
 import { insideHost } from '@/platform'
 import { TREE_KEY } from '@/platform/bridge'
-import { tellApp } from '@/platform/host'
+import { tellApp } from '@/platform/hosted'
 import { letSwipe } from '@/platform/swipe'
 import { getCurrentPagesId } from '@/services/navigation'
 

@@ -5,7 +5,7 @@ import { browser } from './browser'
 import { device } from './device'
 import { Refused } from './failure'
 // #endif
-import { host } from './host'
+import { hosted } from './hosted'
 import { stillThere } from './presence'
 
 type Call = (...values: any[]) => unknown
@@ -21,7 +21,7 @@ function whileThere(phone: Phone): Phone {
 }
 
 /** The one way to the phone. What a target does not use falls out of its bundle. */
-export const phone = whileThere(TARGET === 'app' || TARGET === 'mp-weixin' ? device : TARGET === 'h5' ? host as Phone : browser)
+export const phone = whileThere(TARGET === 'app' || TARGET === 'mp-weixin' ? device : TARGET === 'h5' ? hosted as Phone : browser)
 
 /** Whether this is the page tree that the app shows inside its web-view host. */
 export const insideHost = TARGET === 'h5'

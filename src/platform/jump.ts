@@ -1,6 +1,6 @@
 /** The framework's own ways from page to page. Everything else goes through `services/navigation`. */
 import { TREE_KEY } from './bridge'
-import { tellApp } from './host'
+import { tellApp } from './hosted'
 import { goAlong, stillThere } from './presence'
 import { setOut } from './rest'
 import { isTab, needsApp, tabs } from './routes'

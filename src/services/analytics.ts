@@ -1,7 +1,7 @@
 /** What users do, for the analytics service. It never fails its caller, and what goes wrong is lost in silence. */
 import { insideHost, phone } from '@/platform'
 import { EVENT_KEY } from '@/platform/bridge'
-import { tellApp } from '@/platform/host'
+import { tellApp } from '@/platform/hosted'
 import { recall } from '@/platform/stored'
 import { inBackground } from './clients/failure'
 import { config } from './config'

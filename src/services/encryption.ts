@@ -1,7 +1,7 @@
 import { AES } from 'crypto-es'
 import { insideHost } from '@/platform'
 import { TREE_KEY } from '@/platform/bridge'
-import { askApp } from '@/platform/host'
+import { askApp } from '@/platform/hosted'
 import { AESEncrypt } from './clients/signing'
 import { config } from './config'
 

@@ -1,7 +1,7 @@
 /** Android's permissions: why one is needed, the question, and the way to the settings after a refusal. */
 import { insideHost, phone } from '@/platform'
 import { EVENT_KEY } from '@/platform/bridge'
-import { askApp } from '@/platform/host'
+import { askApp } from '@/platform/hosted'
 import { aside } from './notices/mask'
 
 interface Explanation {

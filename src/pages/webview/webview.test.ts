@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { wantedPath } from '../startup/hand-over'
+import { wantedPath } from '../startup/entry'
 import { chosen } from './actions'
 import { hostedAddress } from './address'
 import { withTopic } from './wish'

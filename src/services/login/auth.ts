@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { insideHost } from '@/platform'
 import { EVENT_KEY, TREE_KEY } from '@/platform/bridge'
-import { tellApp } from '@/platform/host'
+import { tellApp } from '@/platform/hosted'
 import { jump } from '@/platform/jump'
 import { always } from '@/platform/presence'
 import { loginoutApi } from '../api/login'

@@ -2,7 +2,7 @@
 import type { Credential, LoginDevice, LoginResult } from '../api/login'
 import { insideHost, phone } from '@/platform'
 import { TREE_KEY } from '@/platform/bridge'
-import { askApp } from '@/platform/host'
+import { askApp } from '@/platform/hosted'
 import { jump, travelFor } from '@/platform/jump'
 import { always } from '@/platform/presence'
 import { tabs } from '@/platform/routes'

@@ -3,6 +3,7 @@ import { topPage } from '@/platform/presence'
 import { withQuery } from '../words/address'
 
 export const getCurrentPath = () => topPage()?.route ?? ''
+/** Tells the page on top from others, also from those of its own route. */
 export const getCurrentPagesId = () => String(topPage()?.$page?.id ?? '')
 
 /** What a page has come to show belongs to its address too: whoever logs in on his way is led back to that. */

@@ -1,6 +1,6 @@
 import { insideHost } from '@/platform'
 import { EVENT_KEY } from '@/platform/bridge'
-import { isAlone, tellApp } from '@/platform/host'
+import { isAlone, tellApp } from '@/platform/hosted'
 import { jump } from '@/platform/jump'
 import { stillThere } from '@/platform/presence'
 import { isTab } from '@/platform/routes'

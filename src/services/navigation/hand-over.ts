@@ -2,7 +2,7 @@
 import type { Stored } from '@/platform/stored'
 import { insideHost } from '@/platform'
 import { EVENT_KEY, TREE_KEY } from '@/platform/bridge'
-import { tellApp } from '@/platform/host'
+import { tellApp } from '@/platform/hosted'
 import { remember } from '@/platform/stored'
 
 /** The part with which a tab opens the next time it shows. */

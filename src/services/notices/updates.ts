@@ -2,7 +2,7 @@
 import type { AppVersion } from '../api/common'
 import { insideHost, phone } from '@/platform'
 import { EVENT_KEY } from '@/platform/bridge'
-import { tellApp } from '@/platform/host'
+import { tellApp } from '@/platform/hosted'
 import { checkVersionApi } from '../api/common'
 import { systemParam } from '../dictionary'
 import { user } from '../session'

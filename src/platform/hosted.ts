@@ -73,7 +73,7 @@ export async function meetApp() {
 }
 
 /** What is missing here pages of the page tree don't ask for: start, login and payment happen in the app. */
-export const host: Partial<Phone> = {
+export const hosted: Partial<Phone> = {
   os: () => /iPhone|iPad/.test(navigator.userAgent) ? 'ios' : 'android',
   installed: () => installed,
 

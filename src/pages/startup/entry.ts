@@ -1,6 +1,6 @@
 /** How a page of the page tree comes to its session, and then to itself. */
 import { EVENT_KEY } from '@/platform/bridge'
-import { askApp, meetApp } from '@/platform/host'
+import { askApp, meetApp } from '@/platform/hosted'
 import { inBackground } from '@/services/clients/failure'
 import { takeSession } from '@/services/login/handed'
 import { decode } from '@/services/words/address'

@@ -11,7 +11,7 @@ const PATIENCE = 15_000
  * What the user sees until the page is there. Pages of the page tree say when; those of other sites may say nothing,
  * and show at once.
  */
-export function useArrival(isThere: Ref<boolean>, begin: () => string) {
+export function useOpening(isThere: Ref<boolean>, begin: () => string) {
   const state = ref<'loading' | 'failed' | 'refused' | 'there'>('loading')
   let timer: ReturnType<typeof setTimeout> | undefined
 

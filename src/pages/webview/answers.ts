@@ -16,7 +16,7 @@ import { isCampaignSite, isOwnSite, treeSite } from '@/services/navigation/sites
 import { chosen } from './actions'
 
 /** Answers the page in this page's web view, be it `below` a bar or not. `id` and `hear` belong to the `<web-frame>`. */
-export function useBridge(below: () => boolean) {
+export function useAnswers(below: () => boolean) {
   const isThere = ref(false)
   const there = () => void (isThere.value = true)
 
