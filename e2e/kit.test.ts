@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { at, drag, lead, moment, open, phoneCalls, stored } from './app'
+import { at, drag, lead, moment, open, phoneCalls, rested, stored } from './app'
 
 const gallery = '/pages/gallery/index'
 const rows = (page: Page) => page.getByText(/^第 \d+ 行$/).count()
@@ -139,6 +139,16 @@ it('the floating bar is opaque below the first 100 px, also after a quick flick'
   await scroll(60)
   await scroll(400)
   await page.locator('.bar-default').waitFor()
+})
+
+it('time and battery are white over a dark top, and dark again once the bar is white', async () => {
+  const page = await open('/pagesMine/equity-center/index', { user: 0, storage: { novice_equity: 'true' } })
+  await page.getByText('安心用车').waitFor()
+  expect(await phoneCalls(page)).toEqual([['lightStatusBar']])
+  await rested(page)
+  await page.mouse.move(180, 600)
+  await page.mouse.wheel(0, 300)
+  await expect.poll(() => phoneCalls(page)).toEqual([['lightStatusBar'], ['darkStatusBar']])
 })
 
 it('a text from outside shows its words and runs nothing', async () => {
