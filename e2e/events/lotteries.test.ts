@@ -216,3 +216,11 @@ it('the task to share points at the icon, which passes the lottery on', async ()
   await wanted(page, '/pages/placard/index?shareData={"href":"/pagesEvent/activity/detail/detail?id=1002&activitytype=online&preview=0&from=share","title":"秋日抽奖 & 探享礼"')
   await wanted(page, '"isLottery":true')
 })
+
+it.each([[box, 1027], [turning, 1002]])('%s leaves rules and prizes in sight on a short phone', async (route, id) => {
+  const page = await open(`${route}?activityId=${id}&preview=0`, { user: 0, width: 375, height: 667 })
+  for (const way of ['具体规则', '我的奖品']) {
+    const { y, height } = (await page.getByText(way).first().boundingBox())!
+    expect(y + height).toBeLessThan(640)
+  }
+})
