@@ -45,8 +45,8 @@ export function poster(seed: string, width: number, height: number): string {
   const floor = height * 0.88
   const lamps = [136, 264].map(x => `<circle cx="${width / 2 + (x - 200) * scale}" cy="${floor - 84 * scale}" r="${70 * scale}" fill="url(#beam)"/>`).join('')
   const guest = `
-    <linearGradient id="veil" x2="0" y2="1"><stop stop-color="#0d1c22" stop-opacity=".5"/><stop offset="1" stop-color="#0d1c22" stop-opacity="0"/></linearGradient>
-    <rect width="${width}" height="${height * 0.42}" fill="url(#veil)"/>
+    <linearGradient id="veil" x2="0" y2="1"><stop offset=".65" stop-color="#0d1c22" stop-opacity=".65"/><stop offset="1" stop-color="#0d1c22" stop-opacity="0"/></linearGradient>
+    ${title && `<rect width="${width}" height="${height * 0.42}" fill="url(#veil)"/>`}
     <radialGradient id="shade"><stop stop-color="#101616" stop-opacity=".6"/><stop offset="1" stop-color="#101616" stop-opacity="0"/></radialGradient>
     <radialGradient id="beam"><stop stop-color="#fff3cf" stop-opacity=".75"/><stop offset="1" stop-color="#fff3cf" stop-opacity="0"/></radialGradient>
     <ellipse cx="${width / 2}" cy="${floor - 2}" rx="${(front ? 130 : 205) * scale}" ry="${15 * scale}" fill="url(#shade)"/>

@@ -7,7 +7,7 @@ const words = 'fill="#fff" text-anchor="middle" font-family="\'PingFang SC\',\'N
 /** The whole page, as high as a phone. Below the title there is room for what is played. */
 function page(scene: string, title: string, line: string) {
   return landscape(scene, 750, 1624, `
-  <defs><linearGradient id="veil" x2="0" y2="1"><stop stop-color="#0d1c22" stop-opacity=".62"/><stop offset=".4" stop-color="#0d1c22" stop-opacity=".18"/><stop offset="1" stop-color="#0d1c22" stop-opacity=".72"/></linearGradient></defs>
+  <defs><linearGradient id="veil" x2="0" y2="1"><stop offset=".3" stop-color="#0d1c22" stop-opacity=".65"/><stop offset=".45" stop-color="#0d1c22" stop-opacity=".18"/><stop offset="1" stop-color="#0d1c22" stop-opacity=".72"/></linearGradient></defs>
   <rect width="750" height="1624" fill="url(#veil)"/>
   <g ${words}><text x="375" y="400" font-size="76" font-weight="600" letter-spacing="10">${title}</text><text x="375" y="464" font-size="28" opacity=".85" letter-spacing="4">${line}</text></g>`)
 }
