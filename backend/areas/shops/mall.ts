@@ -25,8 +25,10 @@ function banner(scene: string, picText: string, links: Partial<MallBannerRecord>
 }
 const film = (): MallBannerRecord => ({ viewPagerType: '2', viewPagerImg: picture('scene', 'road', 750, 1072), viewPageVideo: `${world.origin}/picture/film/autumn.mp4` })
 
-const arrivals = (): MallModuleRecord => ({ componentType: '1', showStatus: 1, pic1: picture('scene', 'forest', 750, 884), mainTitle1: '秋季新品', mainColor1: '#ffffff', subTitle1: 'NEW ARRIVALS', subColor1: '#cbb48c', picSelectId1: '11' })
-const recommended = (scene: string, mainTitle2: string, navigationIdList: number[]): MallModuleRecord => ({ componentType: '2', showStatus: 1, pic2: scene && picture('scene', scene, 750, 360), mainTitle2, mainColor2: '#ffffff', navigationIdList })
+/** rpx between two pictures */
+const paddingTop = 16
+const arrivals = (): MallModuleRecord => ({ componentType: '1', showStatus: 1, paddingTop, pic1: picture('scene', 'forest', 750, 884), mainTitle1: '秋季新品', mainColor1: '#ffffff', subTitle1: 'NEW ARRIVALS', subColor1: '#cbb48c', picSelectId1: '11' })
+const recommended = (scene: string, mainTitle2: string, navigationIdList: number[]): MallModuleRecord => ({ componentType: '2', showStatus: 1, ...scene && { paddingTop, pic2: picture('scene', scene, 750, 360) }, mainTitle2, mainColor2: '#ffffff', navigationIdList })
 function story(): MallModuleRecord {
   return {
     componentType: '3',
