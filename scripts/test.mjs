@@ -52,8 +52,9 @@ const checks = [
 const browserTests = ['browser tests', ['vitest/vitest.mjs', 'run', '--config', 'e2e/vitest.config.mts', ...only]]
 
 rmSync(join(root, 'dist/build'), { recursive: true, force: true })
-// The phone app has tests of its own.
-const needed = only.some(name => ['phone-native', 'phone-wechat'].some(file => file.includes(name))) ? 3 : 2
+// These play the phone app.
+const onPhones = ['double-taps', 'phone.test', 'phone-native', 'phone-wechat']
+const needed = only.some(name => onPhones.some(file => file.includes(name) || name.includes(file))) ? 3 : 2
 const built = await Promise.all((only.length ? builds.slice(0, needed) : builds).map(build => run(...build, broken)))
 const checked = only.length ? [] : await Promise.all(checks.map(check => run(...check)))
 // The phone app's build ends well without them, too.
