@@ -18,6 +18,9 @@ export interface Left extends Road {
   hears?: string
 }
 
+/** Without the colour of time and battery, which every page sets */
+const deeds = async (page: Page) => (await phoneCalls(page)).filter(([name]) => !String(name).endsWith('StatusBar')).length
+
 const times = async (path: string) => (await asked()).filter(request => request.path.includes(path)).length
 
 const home = '/pages/mine/index'
@@ -36,7 +39,7 @@ export async function leave(road: Left) {
   await next({ path: road.path, delay: 3000 })
   const page = await begin(road)
   await expect.poll(() => times(road.path), { message: road.path }).toBe(1)
-  const calls = (await phoneCalls(page)).length
+  const calls = await deeds(page)
   // Layers go first, and then the page. What was told before he left has its time, too.
   for (let steps = 0; steps < 4 && new URL(page.url()).pathname !== home; steps++) {
     await page.evaluate(() => history.back())
@@ -46,7 +49,7 @@ export async function leave(road: Left) {
   await page.evaluate(() => document.querySelector('uni-toast')?.remove())
   await page.waitForTimeout(3600)
   const seen = await page.locator('.app-dialog:visible, .app-popup:visible, uni-toast:visible, .front-wait:visible').allInnerTexts()
-  expect([new URL(page.url()).pathname, (await phoneCalls(page)).length, seen.join()]).toEqual([home, calls, road.hears ? expect.stringContaining(road.hears) : ''])
+  expect([new URL(page.url()).pathname, await deeds(page), seen.join()]).toEqual([home, calls, road.hears ? expect.stringContaining(road.hears) : ''])
 }
 
 export interface Unheard extends Road {

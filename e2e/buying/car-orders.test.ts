@@ -24,6 +24,13 @@ it('what an order still costs is paid from the list', async () => {
   expect((await asked('/final/pay')).map(({ body }) => body)).toEqual([{ id: '870004' }])
 })
 
+it('whoever has paid his deposit is not asked for it again, although his order does not know yet', async () => {
+  const page = await open(`${order}/car`, { user: 0 })
+  await next({ path: 'getPayResult', data: 97531004 })
+  await page.getByText('大定支付').tap()
+  await page.getByText('支付成功').waitFor()
+})
+
 it('where a payment has no page, its order is found', async () => {
   await next({ path: 'purchaseOrders/queryList', data: { rows: [{ id: '870002', orderStatus: 99071011 }], total: 1 } })
   const page = await open(`${order}/car`, { user: 0 })

@@ -1,6 +1,6 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, moment, next, open, phoneBack, phoneCalls, stored, tree, wanted } from '../app'
+import { asked, at, moment, next, open, phoneBack, phoneCalls, rested, stored, tree, wanted } from '../app'
 
 const used = '/pagesCar/usedCar'
 const special = '/pagesCar/specialCar'
@@ -20,6 +20,8 @@ it.each([[used, usedList], [special, specialList]])('%s brings 25 vehicles on th
   const page = await open(home === used ? `${home}/index` : `${home}/mall`)
   await page.getByText('车 100').waitFor()
   const end = page.getByText('已探索完全部内容')
+  // Nobody scrolls in a page's first 200 ms, and the framework does not hear of it.
+  await rested(page)
   for (let tries = 0; tries < 20 && !await end.isVisible(); tries++) {
     await page.locator('.offer').last().scrollIntoViewIfNeeded()
     await page.mouse.wheel(0, 3000)

@@ -9,12 +9,13 @@ const refusal = new Failure('库存不足', false, { resultCode: 500 })
 const answer = (confirm: boolean) => vi.mocked(uni.showModal).mockImplementationOnce(({ success }: any) => success({ confirm }))
 const stand = (id: number) => vi.stubGlobal('getCurrentPages', () => [{ route: 'pages/index/index', $page: { id } }])
 
-it('the same is on its way once, and something else beside it', async () => {
+it('the same is on its way once, and something else beside it, unless it stands in a queue', async () => {
   let arrive = (_: string) => {}
-  const first = sendOnce(order, () => new Promise<string>(done => arrive = done), { show: vi.fn() })
+  const first = sendOnce(order, () => new Promise<string>(done => arrive = done), { show: vi.fn(), queue: 'shop' })
   const second = vi.fn(async () => 'second')
   await expect(sendOnce(order, second, { show: vi.fn() })).rejects.toThrow('正在提交')
-  expect(await sendOnce({ ...order, quantity: 2 }, second, { show: vi.fn() })).toBe('second')
+  await expect(sendOnce({ ...order, quantity: 2 }, second, { show: vi.fn(), queue: 'shop' })).rejects.toThrow('正在提交')
+  expect(await sendOnce({ ...order, quantity: 2 }, second, { show: vi.fn(), queue: 'store' })).toBe('second')
   await vi.waitFor(() => arrive('first'))
   expect([await first, await sendOnce(order, second, { show: vi.fn() })]).toEqual(['first', 'second'])
 })

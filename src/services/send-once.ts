@@ -19,6 +19,8 @@ interface Sending<T> {
   made?: Words
   /** What he reads who sends the same again without having looked */
   again?: Words
+  /** One after the other: what is being ordered must not be ordered again among other things. */
+  queue?: string
   /** The form stays below the page that follows, and may be sent from there once more. */
   stays?: boolean
   /** Small enough that nobody has to hear of it once he has left. */
@@ -58,7 +60,7 @@ const offline = async () => await orElse(within(1000, phone.network()), 'unknown
  * is lost it may be there all the same: the user is told, nothing comes back, and the same is not sent again before he
  * has looked. Pages that send so belong to the app (`platform/routes.ts`), unless it is something small.
  */
-export async function sendOnce<T>(what: unknown, send: () => Promise<T>, { show, sent, unheard = {}, made, again = made && { ...madeWords, ...made }, stays, small }: Sending<T>): Promise<T | undefined> {
+export async function sendOnce<T>(what: unknown, send: () => Promise<T>, { show, sent, unheard = {}, made, again = made && { ...madeWords, ...made }, stays, small, queue }: Sending<T>): Promise<T | undefined> {
   const about = digest(JSON.stringify(what))
   // The user may be another one when the answer comes.
   const place = placeOf()
@@ -108,18 +110,19 @@ export async function sendOnce<T>(what: unknown, send: () => Promise<T>, { show,
     }
   }
 
-  if (underway.has(about))
+  const turns = queue ? [about, queue] : [about]
+  if (turns.some(turn => underway.has(turn)))
     throw new Failure('正在提交，请稍候')
   const before = kept(place)[about]
   if (before)
     return void await lead(before === 'made' ? again ?? againWords : { ...unheardWords, ...unheard })
-  underway.add(about)
+  turns.forEach(turn => underway.add(turn))
   try {
     if (await offline())
       throw new Failure(noAnswer)
     return await attempt()
   }
   finally {
-    underway.delete(about)
+    turns.forEach(turn => underway.delete(turn))
   }
 }

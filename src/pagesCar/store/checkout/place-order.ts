@@ -68,6 +68,6 @@ export async function placeOrder(order: Order, wishes: { orderRemark: string, de
     ...isBenefit.value ? { vin: vehicle.value.VIN } : {},
   }
   const wanted = { vin: vehicle.value.VIN, goods: lines.value.map(({ commodityId, id, num }) => [commodityId, id, num]) }
-  const made = await sendOnce(wanted, () => needed(creatNewOrder(request)), { show: (_, way) => open('/pagesCar/store/order', {}, way) })
+  const made = await sendOnce(wanted, () => needed(creatNewOrder(request)), { queue: 'store', show: (_, way) => open('/pagesCar/store/order', {}, way) })
   return made && { orderNo: made.orderNo, amount: sums.sumPrices, due: Number(sums.actualPaymentAmount) > 0 }
 }

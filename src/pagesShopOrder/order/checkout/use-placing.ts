@@ -51,6 +51,7 @@ export function usePlacing(checkout: Checkout, pickup: Pickup, { again, choosePa
     const show = (order?: T, way = { replace: true }) => open(`/pagesShopOrder/order/${order ? pageOf(order) : 'orderList'}`, { id: order?.id }, way)
     const made = sendOnce({ goods: request.orderSkuList }, () => single(send(request)), {
       show,
+      queue: 'shop',
       sent: order => inBackground(cart.settle(user.id, ids, Boolean(order))),
     })
     await withLoading(Promise.race([made, pause(MASK)]), '请稍候')
