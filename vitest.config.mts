@@ -43,7 +43,8 @@ export default defineConfig({
     environment: 'happy-dom',
     testTimeout: 20_000,
     include: ['src/**/*.test.ts', 'backend/**/*.test.ts', 'scripts/**/*.test.ts'],
-    setupFiles: ['src/test/uni.ts'],
+    isolate: false,
+    setupFiles: ['src/test/fresh.ts', 'src/test/uni.ts'],
     server: { deps: { inline: [/@vue\/test-utils/, /@dcloudio/, /pinia/, /vue-demi/] } },
   },
 })
