@@ -182,3 +182,14 @@ export async function drag(page: Page, from: number, to: number, at = (y: number
     await touch('touchMove', from + (to - from) * step / 8)
   await touch('touchEnd')
 }
+
+/** Scrolls to the end of the page, as a finger does it: from wherever it is, a little way at least. */
+export async function toBottom(page: Page | Frame) {
+  // The framework tells of the bottom five times a second at most.
+  await page.waitForTimeout(250)
+  await page.evaluate(() => {
+    const area = document.querySelector('.container-scroll .uni-scroll-view .uni-scroll-view')!
+    area.scrollBy(0, -5)
+    requestAnimationFrame(() => area.scrollTo(0, 1e7))
+  })
+}

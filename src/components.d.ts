@@ -74,6 +74,7 @@ declare module 'vue' {
     LabelIcon: typeof import('./components/label-icon/label-icon.vue')['default']
     LineRoad: typeof import('./components/line-road/line-road.vue')['default']
     LinkShare: typeof import('./components/link-share/link-share.vue')['default']
+    ListEnd: typeof import('./components/list-end/list-end.vue')['default']
     LoadBox: typeof import('./components/load-box/load-box.vue')['default']
     LogoBox: typeof import('./components/logo-box/logo-box.vue')['default']
     NavBar: typeof import('./components/nav-bar/nav-bar.vue')['default']

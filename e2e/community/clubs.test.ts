@@ -2,7 +2,7 @@ import type { Frame, Page } from 'playwright-core'
 import { readFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import { expect, it } from 'vitest'
-import { asked, at, moment, next, open, tree, wanted } from '../app'
+import { asked, at, moment, next, open, toBottom, tree, wanted } from '../app'
 
 const club = (name: string) => `/pagesCommunity/club/${name}`
 /** The first user leads this one, and helps to lead the other. */
@@ -30,6 +30,26 @@ it('a city shows ten clubs, three at a time, and no late answer of another city'
   await tap(other, '我的俱乐部')
   await other.getByText('川西雪山小分队').waitFor()
   expect((await bodies('/queryInfo')).map(({ param }) => [param.isJoin, param.city])).toEqual([[false, '3101'], [false, '3301'], [false, '3101'], [true, '']])
+})
+
+it('the articles of another city begin with the first, also where these failed', async () => {
+  const answer = (numb: number, title: string, fault = {}) => next({ path: '/queryClubPage', holding: `"numb":${numb},`, data: { rows: Array.from({ length: 10 }, (_, i) => ({ objectId: `${numb}-${i}`, objectType: 97011001, title: `${title} ${numb}` })), total: 30 }, ...fault })
+  await answer(1, '上海')
+  await answer(2, '上海')
+  const page = await open(club('index'), { height: 500 })
+  const cards = page.locator('.card-title')
+  await expect.poll(() => cards.count()).toBe(10)
+  await toBottom(page)
+  await expect.poll(() => cards.count()).toBe(20)
+  await next({ path: '/queryClubPage', code: 500, message: '系统繁忙' })
+  await answer(1, '杭州')
+  await page.locator('.bar-city-name').tap()
+  for (const step of ['浙江省', '杭州市'])
+    await page.locator('.app-popup:visible').getByText(step, { exact: true }).tap()
+  await page.getByText('系统繁忙').first().waitFor()
+  await toBottom(page)
+  await page.getByText('杭州 1').first().waitFor()
+  expect((await bodies('/queryClubPage')).map(({ numb, param }) => [numb, param.city])).toEqual([[1, '3101'], [2, '3101'], [1, '3301'], [1, '3301']])
 })
 
 it('whoever wants to join logs in and says why', async () => {

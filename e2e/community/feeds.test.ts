@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, drag, next, open, phoneCalls, rested, stored, tree, wanted } from '../app'
+import { asked, at, drag, next, open, phoneCalls, rested, stored, toBottom, tree, wanted } from '../app'
 
 const explore = '/pages/index/index'
 const community = '/pages/community/index'
@@ -14,16 +14,6 @@ const queries = async () => (await asked('/content/queryPage')).map(({ body }) =
 function answerPage(numb: number, size: number, total: number, rest = {}) {
   const rows = Array.from({ length: size }, (_, i) => ({ objectId: `${numb}-${i}`, objectType: 97011002, title: `路书 ${(numb - 1) * 10 + i + 1}` }))
   return next({ path: 'queryPage', holding: `"numb":${numb},`, data: { rows, total }, ...rest })
-}
-
-async function toBottom(page: Page) {
-  // The framework tells of the bottom five times a second at most.
-  await page.waitForTimeout(250)
-  await page.evaluate(() => {
-    const area = document.querySelector('.container-scroll .uni-scroll-view .uni-scroll-view')!
-    area.scrollBy(0, -5)
-    requestAnimationFrame(() => area.scrollTo(0, 1e7))
-  })
 }
 
 it('begins with the newest road books when the defaults are out of reach', async () => {

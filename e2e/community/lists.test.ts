@@ -134,11 +134,13 @@ it('routes that somebody else has collected tell of their activity, and open', a
   await wanted(page, '/pagesIndex/offroad-route/route-detail?id=1750000000000000601&from=探享')
 })
 
-it('when the last block is lifted the blacklist says that it is empty', async () => {
+it('a blacklist that leaves room on the screen goes on by itself, and says when the last block is lifted', async () => {
   const [first, second] = ['木木夕', '豆包妈妈'].map((userName, i) => ({ id: `b9007199254740993${i}`, userName }))
-  await next({ path: 'userBlackList', data: { rows: [first, second], total: 2 } })
+  for (const entry of [first, second])
+    await next({ path: 'userBlackList', data: { rows: [entry], total: 2 } })
   await next({ path: 'userBlackList', data: { rows: [], total: 0 }, times: 9 })
   const page = await open('/pagesMine/black/index', { user: 0 })
+  await page.getByText(second.userName).waitFor()
   for (const { userName } of [first, second]) {
     await page.locator('.user-row', { hasText: userName }).getByText('解除').tap()
     await page.getByText('解除屏蔽').tap()

@@ -34,6 +34,21 @@ it('the list tells what runs online and what is near, page by page', async () =>
   expect(await params('/searchActivity2CList')).toMatchObject([{ numb: 0, size: 9, param: { activityType: 0 } }])
 })
 
+it('each tab comes back where its reader left it, also when the other one was only looked at', async () => {
+  await next({ path: near, data: pageOf(1) })
+  const page = await open('/pages/activity/index', { user: 0 })
+  const area = page.locator('.container-scroll .uni-scroll-view .uni-scroll-view').first()
+  const top = () => area.evaluate(({ scrollTop }) => Math.round(scrollTop))
+  await page.locator('.activity-item:visible').nth(19).waitFor()
+  await area.evaluate(element => element.scrollTo(0, 1800))
+  await moment(page)
+  await page.getByText('精彩往期').tap()
+  await expect.poll(top).toBeLessThan(1500)
+  await moment(page)
+  await page.getByText('附近', { exact: true }).tap()
+  await expect.poll(top).toBe(1800)
+})
+
 it('what runs online can be asked for again where it did not come', async () => {
   await next({ path: '/searchActivity2CList', status: 502 })
   const page = await open('/pages/activity/index', { user: 0 })
@@ -80,6 +95,13 @@ it('a calendar opens with this month, and its label is in sight', async () => {
   const label = content.locator('.tab-strip-on', { hasText: day(0).slice(0, 4) })
   await expect.poll(async () => ((await label.boundingBox())?.x ?? 999) < 300, { timeout: 8000 }).toBe(true)
   expect(await label.locator('xpath=preceding-sibling::*').count()).toBeGreaterThan(3)
+
+  // The last month cannot come up to the bar, and is what was chosen all the same.
+  const last = content.locator('.calendar-months .tab-strip-tab').last()
+  await last.tap()
+  await expect.poll(() => asked('/searchActivityCalendarList')).toHaveLength(2)
+  await page.waitForTimeout(1500)
+  expect(await content.locator('.tab-strip-on').textContent()).toBe(await last.textContent())
 })
 
 it('an offline activity takes whom it is for to its tickets, and tells the others', async () => {

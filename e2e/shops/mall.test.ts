@@ -60,19 +60,28 @@ it('scrolled on, the header is white, and the next products come once', async ()
   expect(await story()).toEqual(place)
   expect((await selections()).filter(asked => asked.startsWith('21'))).toEqual(['21 1', '21 2'])
 
-  // Hidden, the list goes back to its first page, and nothing shows twice afterwards.
+  // Hidden, the list goes back to its first page. Whoever stood below that reads on, and nothing shows twice.
   const all = await products(page)
-  await goToTab(page, '我的')
-  await goToTab(page, '商城')
-  await expect.poll(() => products(page)).toEqual(all.slice(0, 10))
-  for (const top of [0, 3000]) {
-    await scroll(page, top)
-    await page.waitForTimeout(250)
-  }
+  await page.locator('.product-grid-card').last().tap()
+  await at(page, '/pagesShop/productDetail/productDetail')
+  await page.goBack()
+  await expect.poll(async () => (await selections()).filter(asked => asked.startsWith('21'))).toEqual(['21 1', '21 2', '21 2'])
   await expect.poll(() => products(page)).toEqual(all)
 
   await page.locator('.top-button').tap()
   await expect.poll(opacity).toBe(0)
+})
+
+it('after a failure the products of a chip begin with the first', async () => {
+  const page = await openMall()
+  await expect.poll(() => products(page)).toHaveLength(10)
+  await scroll(page, 3000)
+  await expect.poll(async () => (await products(page)).length).toBeGreaterThan(10)
+  await next({ path: 'getProductSpuByProductSelect', holding: '"productSelectId":"22"', code: 500, message: '系统繁忙' })
+  await chip(page, '营地生活').tap()
+  await page.getByText('加载失败，点击重试').tap()
+  await expect.poll(() => products(page)).toHaveLength(5)
+  expect((await selections()).filter(asked => asked.startsWith('22'))).toEqual(['22 1', '22 1'])
 })
 
 it('only the products of the last chip show', async () => {

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, moment, next, open, phoneCalls, stored, treeUrl, wanted } from '../app'
+import { asked, at, moment, next, open, phoneCalls, stored, toBottom, treeUrl, wanted } from '../app'
 
 const results = (word: string) => `/pagesProduct_car/search/searchResult?str=${encodeURIComponent(word)}`
 /** Whoever has wishes */
@@ -80,6 +80,29 @@ it('results are sorted and filtered, and a reset filter filters nothing', async 
   await button(page, '确定(0)').tap()
   await expect.poll(found).toHaveLength(5)
   expect((await found())[4]).toEqual({ productName: '杯', pageNum: 1, pageSize: 20, sortType: 3, sortDesc: 1, startPrice: 0, endPrice: 8900, upStatus: 1 })
+})
+
+it('an order is asked for one page; where it does not come, the products and their order stay', async () => {
+  const answer = (pageNum: number, fault = {}) => next({ path: '/findPageV2', holding: `"pageNum":${pageNum},`, data: { queryResult: { list: Array.from({ length: 20 }, (_, i) => ({ id: pageNum * 100 + i, productName: `杯 ${pageNum}` })), total: 60 } }, ...fault })
+  await answer(1)
+  await answer(2)
+  const page = await open(results('杯'))
+  const cards = page.locator('.product-card')
+  await expect.poll(() => cards.count()).toBe(20)
+  await toBottom(page)
+  await expect.poll(() => cards.count()).toBe(40)
+  await answer(1, { code: 500, message: '系统繁忙' })
+  await sort(page).tap()
+  await toast(page, '系统繁忙')
+  expect([await cards.count(), await page.locator('.products-on').textContent()]).toEqual([40, '综合'])
+  await answer(3)
+  await toBottom(page)
+  await expect.poll(() => cards.count()).toBe(60)
+  await answer(1)
+  await cards.first().scrollIntoViewIfNeeded()
+  await sort(page).tap()
+  await expect.poll(() => cards.count()).toBe(20)
+  expect((await found()).map(({ pageNum, sortType }) => [pageNum, sortType])).toEqual([[1, 1], [2, 1], [1, 3], [3, 1], [1, 3]])
 })
 
 it('a category shows the products of those in it, and narrows them to one', async () => {

@@ -91,6 +91,22 @@ it('a ranking belongs to what was chosen last; admiring twice in a second happen
   expect(Math.abs(await figure(row(false)) - before)).toBe(1)
 })
 
+it('each ranking opens where its reader left it', async () => {
+  const page = await open('/pagesMine/medal/my-medal-rank', { user: 0, height: 600 })
+  const area = page.locator('.container-scroll .uni-scroll-view .uni-scroll-view').last()
+  const top = () => area.evaluate(({ scrollTop }) => scrollTop)
+  const choose = (name: string) => page.locator('.ranking-tabs').getByText(name, { exact: true }).tap()
+  await page.locator('.ranking-row').first().waitFor()
+  await choose('全国')
+  await expect.poll(() => page.locator('.ranking-row').count()).toBe(20)
+  await area.evaluate(element => element.scrollTo(0, 500))
+  await moment(page)
+  await choose('好友')
+  await expect.poll(top).toBe(0)
+  await choose('全国')
+  await expect.poll(top).toBe(500)
+})
+
 it('whoever fetches a medal sees the dealers in the server\'s order and the way to each, also without the medal', async () => {
   await next({ path: 'queryMedalDetail', code: 500, message: '勋章加载失败' })
   const page = await open('/pagesMine/medal/medal-location?id=509&dealerCodeList=SH001%2CHZ001%26CD001', { user: 0 })

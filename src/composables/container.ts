@@ -4,7 +4,8 @@ import type { InjectionKey, Ref } from 'vue'
 export interface ListHooks {
   /** Without it pulling down does nothing to the list. */
   reload?: () => Promise<boolean>
-  more: () => unknown
+  /** The reader has come to the bottom. */
+  more?: () => unknown
 }
 
 export interface ListContainer {
@@ -21,10 +22,13 @@ export const footerKey: InjectionKey<Ref<number>> = Symbol('footer')
 
 /** How something inside a container finds its place under the bar. */
 export interface Scroller {
+  /** px that the content is scrolled */
+  offset: () => number
+  scrollTo: (offset: number) => Promise<void>
   /** px, also of a bar that floats */
   barHeight: () => Promise<number>
-  /** Scrolls what stands at a height of the window up to the bar, or to some px below it. */
-  bring: (top: number, below?: number) => Promise<void>
+  /** Scrolls what stands at a height of the window up to the bar, or to some px below it; tells the offset that this takes. */
+  bring: (top: number, below?: number) => Promise<number>
   /** Tells which elements come to that line and leave it, by their ids; returns the way to stop. */
   follow: (selector: string, below: number, tell: (id: string, there: boolean) => void) => () => void
 }

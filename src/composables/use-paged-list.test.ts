@@ -1,49 +1,61 @@
+import type { PagedList } from './use-paged-list'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { Failure } from '@/services/clients/failure'
 import { setUserInfoSync } from '@/services/session'
 import { inPages, usePagedList } from './use-paged-list'
 
+interface Row { id: number }
 const tick = () => new Promise(done => setTimeout(done))
+const from = (first: number, last: number) => Array.from({ length: last - first + 1 }, (_, i) => ({ id: first + i }))
+const ids = (list: PagedList<Row>) => list.rows.map(row => row.id)
 
 describe('a paged list', () => {
-  let rows: { id: number }[]
+  let rows: Row[]
   let answers: (() => void)[]
-  const asked: number[] = []
-  const page = (numb: number) => rows.slice((numb - 1) * 2, numb * 2)
-  const ask = vi.fn(async (numb: number) => {
-    asked.push(numb)
-    return { rows: page(numb), total: rows.length }
-  })
+  const ask = vi.fn(async (numb: number) => ({ rows: rows.slice((numb - 1) * 2, numb * 2), total: rows.length }))
 
   beforeEach(() => {
-    rows = [1, 2, 3, 4, 5].map(id => ({ id }))
-    asked.length = 0
+    rows = from(1, 5)
+    ask.mockClear()
     answers = []
   })
 
-  const ids = (list: { rows: { id: number }[] }) => list.rows.map(row => row.id)
+  type Step = 'reload' | 'fromTop' | 'restart' | 'more' | 'left' | ((list: PagedList<Row>) => unknown)
+  const fails = () => ask.mockRejectedValueOnce(new Failure('x'))
+  const comes = () => rows.unshift({ id: 0 })
+  const others = () => rows = from(11, 15)
+  const twice = (list: PagedList<Row>) => Promise.all([list.more(), list.more()])
+  const goes = (id: number) => (list: PagedList<Row>) => {
+    rows = rows.filter(row => row.id !== id)
+    list.drop(id)
+  }
 
-  it('grows to its total and then asks no more', async () => {
+  it.each<[what: string, steps: Step[], asked: number[], shown: number[], state?: string]>([
+    ['grows to its total and then asks no more', ['reload', twice, 'more', 'more'], [1, 2, 3], [1, 2, 3, 4, 5]],
+    ['tells of a page that failed', ['reload', fails, 'more'], [1, 2], [1, 2], 'failed'],
+    ['asks a failed page again', ['reload', fails, 'more', 'more'], [1, 2, 2], [1, 2, 3, 4]],
+    ['shows each row once when others have come above it', ['reload', comes, 'more', 'more'], [1, 2, 3], [1, 2, 3, 4, 5]],
+    ['comes anew as far as it was read, and goes on there', ['reload', 'more', comes, 'reload', 'more'], [1, 2, 1, 2, 3], [0, 1, 2, 3, 4, 5]],
+    ['stays when it does not come anew, and still has to', ['reload', 'more', fails, 'reload'], [1, 2, 1], [1, 2, 3, 4], 'failed'],
+    ['comes anew with the next page when it had to before', ['reload', fails, 'reload', comes, 'more'], [1, 1, 1, 2], [0, 1, 2, 3]],
+    ['begins with its first page from the top', ['reload', 'more', comes, 'fromTop', 'more'], [1, 2, 1, 2], [0, 1, 2, 3]],
+    ['goes on where it was when nothing came from the top', ['reload', 'more', fails, 'fromTop', 'more'], [1, 2, 1, 3], [1, 2, 3, 4, 5]],
+    ['comes anew after that where nothing else is missing', ['reload', 'more', 'more', fails, 'fromTop', comes, 'more'], [1, 2, 3, 1, 1, 2, 3], [0, 1, 2, 3, 4, 5]],
+    ['shows nothing of a former choice', ['reload', 'more', others, fails, 'restart'], [1, 2, 1], [], 'failed'],
+    ['begins another choice with its first page, also after a failure', ['reload', 'more', others, fails, 'restart', 'more', 'more'], [1, 2, 1, 1, 2], [11, 12, 13, 14]],
+    ['does not come anew for a removal when it is complete', ['reload', 'more', 'more', goes(1), 'more'], [1, 2, 3], [2, 3, 4, 5]],
+    ['skips nothing after a removal', ['reload', 'more', goes(1), 'more'], [1, 2, 1, 2], [2, 3, 4, 5]],
+    ['goes on with its second page when its reader had left', ['reload', 'more', 'left', 'more'], [1, 2, 2], [1, 2, 3, 4]],
+    ['asks for nothing before it has begun', ['more'], [], [], 'loading'],
+  ])('%s', async (_, steps, asked, shown, state = 'ready') => {
     const list = usePagedList(ask, 2)
-    expect(await list.reload()).toBe(true)
-    await Promise.all([list.more(), list.more()])
-    await list.more()
-    await list.more()
-    expect([ids(list), asked, list.complete]).toEqual([[1, 2, 3, 4, 5], [1, 2, 3], true])
-  })
-
-  it('asks a failed page again', async () => {
-    const list = usePagedList(ask, 2)
-    await list.reload()
-    ask.mockRejectedValueOnce(new Failure('x'))
-    expect(await list.more()).toBe(false)
-    expect([list.state, ids(list)]).toEqual(['failed', [1, 2]])
-    await list.more()
-    expect(ids(list)).toEqual([1, 2, 3, 4])
+    for (const step of steps)
+      await (typeof step === 'string' ? list[step]() : step(list))
+    expect([ask.mock.calls.map(([numb]) => numb), ids(list), list.state]).toEqual([asked, shown, state])
   })
 
   it('drops an answer that a reload has overtaken', async () => {
-    const list = usePagedList<{ id: number }>(() => new Promise(done => answers.push(() => done([{ id: answers.length }]))))
+    const list = usePagedList<Row>(() => new Promise(done => answers.push(() => done([{ id: answers.length }]))))
     list.reload()
     list.reload()
     answers[1]()
@@ -54,40 +66,6 @@ describe('a paged list', () => {
     expect(list.state).toBe('ready')
   })
 
-  it('skips nothing after a removal', async () => {
-    const list = usePagedList(ask, 2)
-    await list.reload()
-    const [first] = list.rows
-    rows.shift()
-    list.drop(first)
-    await list.more()
-    await list.more()
-    expect(ids(list)).toEqual([2, 3, 4, 5])
-  })
-
-  it('goes on where it was after a failed pull, each row once', async () => {
-    const list = usePagedList(ask, 2)
-    await list.reload()
-    ask.mockRejectedValueOnce(new Failure('x'))
-    expect([await list.reload(), ids(list)]).toEqual([false, [1, 2]])
-    await list.more()
-    expect(ids(list)).toEqual([1, 2, 3, 4])
-    await list.more()
-    ask.mockRejectedValueOnce(new Failure('x'))
-    await list.reload()
-    rows.unshift({ id: 0 })
-    // The retry of a list that is complete asks for what has failed.
-    await list.again()
-    expect([ids(list), list.state]).toEqual([[0, 1, 2, 3, 4, 5], 'ready'])
-  })
-  it('shows each row once when others have come above it meanwhile', async () => {
-    const list = usePagedList(ask, 2)
-    await list.reload()
-    rows.unshift({ id: 0 })
-    await list.more()
-    await list.more()
-    expect(ids(list)).toEqual([1, 2, 3, 4, 5])
-  })
   it.each([
     ['goes before the next page is read', (next: () => Promise<unknown>, remove: () => void, drop: () => void) => {
       remove()
@@ -107,7 +85,7 @@ describe('a paged list', () => {
       drop()
     }],
   ])('skips nothing either when a row %s', async (_, order) => {
-    rows = Array.from({ length: 9 }, (_, i) => ({ id: i + 1 }))
+    rows = from(1, 9)
     const list = usePagedList(ask, 2)
     await list.reload()
     await order(list.more, () => rows.shift(), () => list.drop(1))
@@ -124,14 +102,6 @@ describe('a paged list', () => {
     await pulled
     expect(ids(list)).toEqual([2, 3])
   })
-  it('fills up when less than a page is left of it', async () => {
-    const list = usePagedList(ask, 2)
-    await list.reload()
-    rows.shift()
-    list.drop(1)
-    await tick()
-    expect(ids(list)).toEqual([2, 3])
-  })
   it('takes out the right one of two kinds with the same id', async () => {
     const list = usePagedList(async () => [{ objectType: 1, id: 5 }, { objectType: 2, id: 5 }])
     await list.reload()
@@ -139,7 +109,7 @@ describe('a paged list', () => {
     expect(list.rows.map(({ objectType }) => objectType)).toContain(1)
   })
   it('that comes whole never shows a removed row again', async () => {
-    rows = Array.from({ length: 9 }, (_, i) => ({ id: i + 1 }))
+    rows = from(1, 9)
     const list = usePagedList(inPages(async () => [...rows], 2), 2)
     await list.reload()
     await list.more()
@@ -151,28 +121,16 @@ describe('a paged list', () => {
     expect(ids(list)).toEqual([1, 2, 3, 5, 6, 7, 8, 9])
   })
   it('that comes whole goes on with its own rows when those of another tab come late', async () => {
-    const list = usePagedList<{ id: number }>(inPages(() => new Promise(done => answers.push(() => done(rows))), 2), 2)
+    const list = usePagedList<Row>(inPages(() => new Promise(done => answers.push(() => done(rows))), 2), 2)
     list.reload()
     list.restart()
     answers[1]()
     await tick()
-    rows = [11, 12, 13, 14].map(id => ({ id }))
+    rows = from(11, 14)
     answers[0]()
     await tick()
     await list.more()
     expect(ids(list)).toEqual([1, 2, 3, 4])
-  })
-  it('comes anew as far as it was read, and goes on there; a pull begins with its first page', async () => {
-    const list = usePagedList(ask, 2)
-    await list.reload()
-    await list.more()
-    rows.unshift({ id: 0 })
-    await list.reload()
-    expect(ids(list)).toEqual([0, 1, 2, 3])
-    await list.more()
-    expect([ids(list), list.complete]).toEqual([[0, 1, 2, 3, 4, 5], true])
-    await list.begin()
-    expect(ids(list)).toEqual([0, 1])
   })
   it('keeps rows that read the same, where none has an id', async () => {
     const list = usePagedList(async numb => ({ rows: [{ paid: 100 }, { paid: 100 }].slice(numb === 2 ? 1 : 0), total: 3 }), 2)
@@ -188,12 +146,12 @@ describe('a paged list', () => {
     await tick()
     expect(ids(list)).toEqual([9])
   })
-  it('cut back to its first page, goes on with the second, whatever was on its way', async () => {
+  it('drops a page that was on its way when its reader left', async () => {
     const list = usePagedList(ask, 2)
     await list.reload()
     await list.more()
     const late = list.more()
-    list.trim()
+    list.left()
     await late
     expect([ids(list), list.complete]).toEqual([[1, 2], false])
     await list.more()

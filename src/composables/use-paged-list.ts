@@ -6,6 +6,7 @@ import { onUserChange } from './user-change'
 /** `total` is how many rows there are in all; a plain list ends after an empty page. */
 export type PageAnswer<T> = T[] | Page<T>
 
+/** A page says what has happened; the list knows which of the server's pages that takes, and what it has to ask again. */
 export interface PagedList<T> {
   rows: T[]
   total: number | undefined
@@ -14,22 +15,20 @@ export interface PagedList<T> {
   why: string
   /** Every row is here. */
   complete: boolean
-  /**
-   * Asks anew for all that shows and puts it in its place, so that the reader stays where he is; tells whether it came.
-   * When it does not, the rows stay and go on where they were.
-   */
+
+  // The next four tell whether rows have come.
+  /** The same rows may be older now. The reader keeps his place, and the rows after a failure. */
   reload: () => Promise<boolean>
-  /** The same for the first page alone: the reader pulls at the top. */
-  begin: () => Promise<boolean>
-  /** The same for other rows than before: those that show go at once. */
+  /** The reader begins at the top: he has pulled, or wants another order. The rows stay until others have come. */
+  fromTop: () => Promise<boolean>
+  /** Other rows are wanted: those that show go at once. */
   restart: () => Promise<boolean>
+  /** The reader is at the end, or tries again what has failed. */
   more: () => Promise<boolean>
-  /** Asks again for what has failed. */
-  again: () => Promise<boolean>
-  /** Takes out a removed row, by itself or by its id; the next page skips nothing. */
+  /** A row has gone: itself or its id. */
   drop: (row: T | string | number) => void
-  /** Keeps the first page only; the second one is asked next. */
-  trim: () => void
+  /** The reader has left, and will begin with the first page. */
+  left: () => void
 }
 
 const idOf = (row: any) => row.id ?? row.objectId
@@ -39,22 +38,20 @@ const identity = (row: any) => idOf(row) === undefined ? row : row.objectType ==
 /** The rows with those of a next page; what has moved down meanwhile is among them already. */
 function joined<T>(rows: T[], next: T[]): T[] {
   const known = new Set(rows.map(identity))
-  return [...rows, ...next.filter(row => !known.has(identity(row)))]
+  const others = next.filter(row => !known.has(identity(row)))
+  return others.length ? [...rows, ...others] : rows
 }
 
-/**
- * A list that grows page by page. One load runs at a time, a page that failed is asked again, and an answer older than
- * the last `reload` is dropped. Its rows belong to one user: with another one it starts anew.
- */
+/** A list that grows page by page. One load runs at a time, and its rows belong to one user: with another one it starts anew. */
 export function usePagedList<T>(ask: (numb: number) => Promise<PageAnswer<T>>, size = 20): PagedList<T> {
   /** How many of the server's pages show */
   let pages = 0
+  /** They may be older than the server's, whose next page does not follow them: the first has to come again. */
+  let stale = false
   /** Counts the loads: what all but the newest bring is dropped. */
   let newest = 0
-  /** Rows have gone, and the server's pages have moved up: they no longer follow those that show. */
-  let moved = false
 
-  const list = reactive({ rows: [], total: undefined, state: 'loading', why: '', complete: false, reload, begin, restart, more, again: begin, drop, trim }) as PagedList<T>
+  const list = reactive({ rows: [], total: undefined, state: 'loading', why: '', complete: false, reload, fromTop, restart, more, drop, left }) as PagedList<T>
 
   /** The rows with those of the pages from one to another */
   async function read(rows: T[], from: number, to: number) {
@@ -68,30 +65,32 @@ export function usePagedList<T>(ask: (numb: number) => Promise<PageAnswer<T>>, s
     }
   }
 
-  /** Adds pages to those that show, or puts them in their place when they begin with the first. */
-  async function load(from: number, to: number): Promise<boolean> {
+  /** Adds a page to those that show, or puts all up to it in their place. */
+  async function load(to: number): Promise<boolean> {
     const mine = ++newest
-    const before = moved
-    moved = false
+    const before = stale
+    const anew = stale || to === 1
+    stale = false
     list.state = 'loading'
     try {
-      const { read: reached, ...found } = await read(from > 1 ? list.rows : [], from, to)
+      const { read: reached, ...found } = await read(anew ? [] : list.rows, anew ? 1 : to, to)
       if (mine !== newest)
         return true
-      // Nobody knows whether it tells of before or after the removal.
-      if (moved)
-        return load(1, to)
+      // A row has gone. Nobody knows whether this tells of before or after.
+      if (stale)
+        return load(to)
       pages = reached
       Object.assign(list, found, { state: 'ready' })
       return true
     }
     catch (reason) {
       if (mine === newest) {
-        moved ||= before
-        Object.assign(list, { state: 'failed', why: reason instanceof Failure ? reason.refusal : '', again: () => load(from, to) })
+        // Of a complete list nothing else can be missing.
+        stale ||= before || list.complete
+        Object.assign(list, { state: 'failed', why: reason instanceof Failure ? reason.refusal : '' })
         // The list itself says that nothing has come, and why, but where rows stay that line is below them, out of sight.
         const said = ['', noAnswer, list.rows.length ? '' : list.why].includes((reason as Error).message)
-        if (reason instanceof Failure && (!said || (from === 1 && list.rows.length)))
+        if (reason instanceof Failure && (!said || (anew && list.rows.length)))
           reason.tell()
       }
       return false
@@ -99,39 +98,35 @@ export function usePagedList<T>(ask: (numb: number) => Promise<PageAnswer<T>>, s
   }
 
   function reload() {
-    return load(1, Math.max(1, pages))
+    stale = true
+    return load(Math.max(1, pages))
   }
-  function begin() {
-    return load(1, 1)
+  function fromTop() {
+    return load(1)
   }
   function restart() {
+    pages = 0
     Object.assign(list, { rows: [], total: undefined, complete: false })
-    return begin()
+    return load(1)
   }
   async function more() {
-    return (newest && list.state === 'loading') || list.complete || load(moved ? 1 : pages + 1, pages + 1)
+    return list.state === 'loading' || (list.complete && list.state === 'ready') || load(pages + 1)
   }
 
   function drop(row: T | string | number) {
-    const at = list.rows.findIndex(other => typeof row === 'object' ? identity(other) === identity(row) : idOf(other) === row)
-    if (at < 0)
+    const rows = list.rows.filter(other => typeof row === 'object' ? identity(other) !== identity(row) : idOf(other) !== row)
+    if (rows.length === list.rows.length)
       return
-    list.rows.splice(at, 1)
-    moved = true
-    if (list.total !== undefined)
-      list.total--
-    // Nobody scrolls to the end of a list that no longer fills the screen, and half a page of people does not.
-    if (list.rows.length < size && !list.complete && list.state !== 'loading')
-      inBackground(reload)
+    stale = true
+    Object.assign(list, { rows, total: list.total && list.total - 1 })
   }
 
-  function trim() {
+  function left() {
     if (list.rows.length <= size)
       return
     // A page that is under way would leave a gap.
     newest++
     pages = 1
-    moved = false
     Object.assign(list, { rows: list.rows.slice(0, size), state: 'ready', complete: false })
   }
 

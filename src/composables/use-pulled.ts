@@ -44,7 +44,7 @@ export function usePulled<T>(ask: () => Promise<T>, byDefault: T): Pulled<T> {
   const reload = () => load(false)
   const again = () => load(true)
 
-  onUnmounted(inject(containerKey, undefined)?.add({ reload: again, more: () => {} }) ?? (() => {}))
+  onUnmounted(inject(containerKey, undefined)?.add({ reload: again }) ?? (() => {}))
   inBackground(reload)
   onUserChange(() => inBackground(reload))
 

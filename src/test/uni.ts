@@ -52,6 +52,7 @@ vi.stubGlobal('uni', {
   navigateBack: vi.fn(),
   getWindowInfo: () => ({ windowWidth: 375, windowHeight: 812, safeArea: { bottom: 778 }, safeAreaInsets: { top: 44 } }),
   onAppShow: vi.fn(),
+  createIntersectionObserver: () => ({ relativeToViewport: () => ({ observe: () => {} }), disconnect: () => {} }),
   $emit: vi.fn(),
   $on: vi.fn(),
   $off: vi.fn(),

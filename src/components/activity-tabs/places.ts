@@ -13,11 +13,12 @@ export function usePlaces() {
     const [top, bar] = await tops()
     depths[from] = bar - top
     change()
+    const depth = depths[to] ?? 0
     // Above the lists nothing changes as long as the strip does not stick.
-    if (bar - top < 1)
+    if (bar - top < 1 && depth < 1)
       return
     await nextTick()
     const [now] = await tops()
-    scroller?.bring(now + (depths[to] ?? 0))
+    scroller?.bring(now + depth)
   }
 }

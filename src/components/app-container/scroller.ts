@@ -21,15 +21,20 @@ export function useScroller(offset: Ref<number>, area: string, bar?: string) {
   /** The area, where its content stands, and how much of it lies under the bar. `offset` is a moment late when the content has just become shorter. */
   async function measure() {
     const fields = new Promise<UniApp.NodeInfo>(done => uni.createSelectorQuery().in(owner).select(area).fields({ rect: true, size: true, scrollOffset: true }, found => done((found ?? {}) as UniApp.NodeInfo)).exec())
-    const [{ top = 0, height = 0, scrollTop = offset.value }, covered] = await Promise.all([fields, barHeight()])
-    return { top, height, scrollTop, covered: Math.max(0, covered - top) }
+    const [{ top = 0, height = 0, scrollTop = offset.value, scrollHeight = Infinity }, covered] = await Promise.all([fields, barHeight()])
+    return { top, height, scrollTop, end: scrollHeight - height, covered: Math.max(0, covered - top) }
   }
 
   const scroller: Scroller = {
+    offset: () => offset.value,
+    scrollTo: setScrollTop,
     barHeight,
     async bring(place, below = 0) {
-      const { top, scrollTop, covered } = await measure()
-      await setScrollTop(Math.max(0, place + scrollTop - top - covered - below))
+      const { top, scrollTop, end, covered } = await measure()
+      // The area would move past its end, and back.
+      const to = Math.max(0, Math.min(end, place + scrollTop - top - covered - below))
+      await setScrollTop(to)
+      return to
     },
     follow(selector, below, tell) {
       // An element that only touches the line is not there yet; the second threshold tells when it is.
