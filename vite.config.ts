@@ -5,6 +5,7 @@ import { resolve } from 'node:path'
 import uni from '@dcloudio/vite-plugin-uni'
 import { defineConfig, transformWithEsbuild } from 'vite'
 import { frameworkParts } from './scripts/build/framework-parts'
+import { hooks } from './scripts/build/hooks'
 import { olderStyles } from './scripts/build/older-styles'
 import { pictureViewer } from './scripts/build/picture-viewer'
 import { plainElements } from './scripts/build/plain-elements'
@@ -146,6 +147,7 @@ export default defineConfig({
   },
   plugins: [
     noQueryInMarkup,
+    hooks,
     presence,
     additionsFirst,
     oneScript,

@@ -3,6 +3,7 @@ import { resolve } from 'node:path'
 import process from 'node:process'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vitest/config'
+import { hooks } from './scripts/build/hooks'
 import { presence } from './scripts/build/presence'
 
 process.env.UNI_PLATFORM ??= 'h5'
@@ -23,6 +24,7 @@ export default defineConfig({
       script: { propsDestructure: true },
       template: { compilerOptions: { isCustomElement: tag => ['view', 'text', 'image', 'scroll-view', 'rich-text'].includes(tag) } },
     }),
+    hooks,
     presence,
   ],
   define: {
