@@ -2,7 +2,7 @@ import type { Locator, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { sessionOf } from '../scripts/lib/browser.mjs'
 import { startPhone } from '../scripts/phone/index.mjs'
-import { api, appUrl, asked, follow, moment, open, port, sharedBrowser, tree } from './app'
+import { api, appUrl, asked, at, follow, moment, open, phoneBack, port, rested, sharedBrowser, tree } from './app'
 
 /** ms between the two taps */
 const gaps = [80, 150, 250, 340]
@@ -98,6 +98,17 @@ it.each(Object.entries(roads))('two quick taps on %s do one thing', async (_, { 
       expect(await shows(page).isVisible(), `${gap} ms`).toBe(true)
     expect(never ? await asked(never) : [], `${gap} ms`).toEqual([])
   }
+})
+
+it('nor does what the phone\'s own way back has uncovered take a tap', async () => {
+  const page = await open('/pages/startup/startup', { user: 0 })
+  await page.getByText('跳过').tap()
+  await page.locator('uni-tabbar').getByText('我的').tap()
+  await rested(page)
+  await text(page, '我的订单').tap()
+  await at(page, '/pages/webview/index')
+  await page.waitForTimeout(1500)
+  await Promise.all([page.locator('[data-page="pages/mine/index"] .resting').first().waitFor({ state: 'attached', timeout: 5000 }), phoneBack(page)])
 })
 
 it('also in the app\'s web view, from it to the app, and back', async () => {

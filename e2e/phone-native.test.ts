@@ -3,7 +3,7 @@ import type { Page } from 'playwright-core'
 import { afterEach, expect, it } from 'vitest'
 import { sessionOf } from '../scripts/lib/browser.mjs'
 import { startPhone } from '../scripts/phone/index.mjs'
-import { api, port, sharedBrowser } from './app'
+import { api, next, port, sharedBrowser } from './app'
 
 type Phone = Awaited<ReturnType<typeof startPhone>>
 const systems = ['android', 'ios']
@@ -124,3 +124,21 @@ it('pages reach the bottom of an iPhone, whose own bar lies over no button and o
   expect(phone.shown()).toHaveLength(2)
   expect(phone.view().children()[0].place().top + await height()).toBe(screen - bar)
 }, 60_000)
+
+it('a popup whose page has been closed under it comes back, each time of a run', async () => {
+  await next({ path: 'checkVersion', data: { VERSION_CODE: '9999', VERSION_NAME: '9.9.9', VERSION_DESC: '路书支持离线查看', IS_FORCE: 12781002, url: 'https://download.quro.example/quro.apk' } })
+  phone = await startPhone(sharedBrowser(), { os: 'android', port, scale: 1, storage: { ...await sessionOf(api), pav: { pav: 2, body: '' } } })
+  await phone.until('/pages/startup/startup')
+  await top().getByText('跳过').last().tap().catch(() => {})
+  for (const [words, way] of [['发现新版本', '.update-x'], ['隐私协议更新通知', 'text=确定']]) {
+    for (const closed of [true, false]) {
+      await phone.until('/pages/global-popup/global-popup')
+      await top().getByText(words).waitFor()
+      if (closed)
+        await phone.jump('switchTab', '/pages/mine/index')
+    }
+    await phone.settled()
+    await top().locator(way).tap()
+    await phone.until('/pages/mine/index')
+  }
+}, 90_000)

@@ -103,6 +103,28 @@ it('nobody pays again who has paid in WeChat, and comes back without a word of i
   expect(await programs()).toHaveLength(1)
 })
 
+it('whoever comes back from a long visit to the gateway waits for its result, each time of a run', async () => {
+  const page = await open('/pages/startup/startup', { user: 0, clock: true })
+  await page.getByText('跳过').tap()
+  await at(page, '/pages/index/index')
+  for (const orderNum of ['QH5', 'QH6']) {
+    const pay = async () => {
+      await moment(page)
+      await lead(page, cashier.replace('QH5', orderNum))
+      await page.getByText('银联').tap()
+      await moment(page)
+      await page.getByText('确认支付').tap()
+    }
+    await pay()
+    await page.frameLocator('iframe:visible').getByRole('button', { name: '支付' }).waitFor()
+    await page.clock.runFor(20_000)
+    await phoneBack(page)
+    await page.waitForURL(url => url.pathname !== '/pages/webview/pay')
+    await pay()
+    await page.getByText('支付结果确认中，请稍候').waitFor()
+  }
+})
+
 it('whoever gives up while the gateway is asked is not led into the payment', async () => {
   const page = await open(cashier, { user: 0 })
   await page.getByText('支付宝').tap()

@@ -17,6 +17,15 @@ async function askCode(page: Page, mobile: string) {
 const typeCode = (page: Page, code: string) => page.locator('.code-field input').fill(code)
 const toast = (page: Page, text: string) => page.locator('uni-toast').getByText(text).waitFor()
 
+/** A new user's first step, which leads to the second one */
+async function sayWhere(page: Page) {
+  await at(page, '/pages/login/identity-choose')
+  await page.getByText('选择您目前所在城市').tap()
+  await page.getByText('浙江省').tap()
+  await page.getByText('杭州市').tap()
+  await at(page, '/pages/login/choose-label')
+}
+
 it('logs in with a code, and opens what the user wanted', async () => {
   const page = await wish()
   await page.getByText('获取验证码').tap()
@@ -59,11 +68,7 @@ it('asks a new user where he lives and what he likes', async () => {
   const page = await wish()
   await askCode(page, '13912345678')
   await typeCode(page, '1234')
-  await at(page, '/pages/login/identity-choose')
-  await page.getByText('选择您目前所在城市').tap()
-  await page.getByText('浙江省').tap()
-  await page.getByText('杭州市').tap()
-  await at(page, '/pages/login/choose-label')
+  await sayWhere(page)
   await page.getByText('完成').tap()
   await toast(page, '请选择兴趣标签')
   await page.getByText('露营野炊').tap()
@@ -83,6 +88,31 @@ it('a new user who goes back from his first steps comes to what he wanted too', 
   await moment(page)
   await page.goBack()
   await wanted(page, link)
+})
+
+it('every new user of a run comes to what he wanted after his first steps', async () => {
+  const page = await open('/pages/startup/startup')
+  const link = (route: string) => page.evaluate(detail => void dispatchEvent(new CustomEvent('reopened', { detail })), `quro://${route}`)
+  await page.getByText('跳过').tap()
+  await at(page, '/pages/index/index')
+  for (const [mobile, wish] of [['13912345678', '/pagesMine/fans/index'], ['13912345679', '/pagesMine/order/index']]) {
+    await moment(page)
+    await link(wish)
+    await at(page, '/pages/login/login')
+    await askCode(page, mobile)
+    await typeCode(page, '1234')
+    await sayWhere(page)
+    await moment(page)
+    await page.getByText('跳过').locator('visible=true').tap()
+    await tree(page, wish)
+
+    await moment(page)
+    await link('/pagesMine/settings/index')
+    const settings = await tree(page, '/pagesMine/settings/index')
+    await settings.getByText('退出登录').tap()
+    await settings.locator('.app-dialog:visible').getByText('确定', { exact: true }).tap()
+    await at(page, '/pages/mine/index')
+  }
 })
 
 it('sends six wrong codes, and the next one only after a new code', async () => {
