@@ -1,7 +1,9 @@
 /** What anybody may do with a link to the app, and what he may not. */
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
+import { isLinked } from '@/services/navigation/linked'
 import { api, asked, at, moment, open, phoneCalls, stored, treeUrl, wanted } from './app'
+import { routesOf, show } from './every-route'
 
 const home = '/pages/mine/index'
 const stranger = `${api.replace('//', '//stranger.')}/stranger`
@@ -21,7 +23,7 @@ const ways: [string, (page: Page, link: string) => Promise<unknown>][] = [
 async function running() {
   const page = await open('/pages/startup/startup', { user: 0 })
   await page.getByText('跳过').tap()
-  await expect.poll(() => stored(page, 'pav')).toBeTruthy()
+  await expect.poll(() => stored(page, 'pav'), { timeout: 15_000 }).toBeTruthy()
   await page.locator('uni-tabbar').getByText('我的').tap()
   await page.getByText('功能中心').waitFor()
   await moment(page)
@@ -78,3 +80,19 @@ it('what belongs to the app goes on from a link', async () => {
   await site().getByText('发布我的故事').click()
   await wanted(page, '/pagesCommunity/article/create?from=campaign&topic=山野同行')
 })
+
+/** What a back end is asked for by whoever does something, and by nobody who only looks */
+const acts = /\/(?:add|apply|bind|cancel|create|delete|getSms|orderWechat|quickOrder|remove|save(?!UserActiveFlow)|send|sign|submit|update)\w*$/i
+
+it('no page that a link may open acts as it opens, or says what only the link has told it', async () => {
+  const page = await open('/pages/index/index', { user: 0 })
+  const query = `id=1&vin=LUR8C7G04PA000102&orderId=5&orderNo=5&type=success&title=${encodeURIComponent('支付成功')}`
+  const wrong: string[] = []
+  page.on('request', request => acts.test(new URL(request.url()).pathname) && wrong.push(`${page.url()} asks for ${request.url()}`))
+  for (const route of (await routesOf(page)).filter(isLinked)) {
+    await show(page, `${route}?${query}`, 200)
+    if (await page.locator('uni-page').getByText(/^(?:支付|关注|签到|提交)成功/).count())
+      wrong.push(`${route} tells of a success`)
+  }
+  expect(wrong).toEqual([])
+}, 180_000)

@@ -53,8 +53,8 @@ it('a page that wants to be asked holds nobody on the one above it', async () =>
   const editor = await tree(page, article) as Frame
   await editor.getByRole('textbox').first().fill('半路上写的')
   await moment(page)
-  await page.evaluate(() => dispatchEvent(new CustomEvent('reopened', { detail: 'quro:///pages/gallery/index' })))
-  await at(page, '/pages/gallery/index')
+  await page.evaluate(() => dispatchEvent(new CustomEvent('reopened', { detail: 'quro:///pagesShop/cart/cart' })))
+  await at(page, '/pagesShop/cart/cart')
   await moment(page)
   // The user looks at another app meanwhile.
   for (const state of ['hidden', 'visible']) {

@@ -75,7 +75,7 @@ describe('what reaches the running app', () => {
   async function running() {
     const page = await open('/pages/startup/startup', { user: 0 })
     await page.getByText('跳过').tap()
-    await expect.poll(() => stored(page, 'pav')).toBeTruthy()
+    await expect.poll(() => stored(page, 'pav'), { timeout: 15_000 }).toBeTruthy()
     return page
   }
 

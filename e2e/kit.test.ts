@@ -95,7 +95,7 @@ it('the way back takes a question away, and answers nothing', async () => {
 
 it('two quick steps back from a sheet leave the address and the page together', async () => {
   const page = await open('/pages/mall/index', { user: 0 })
-  for (const url of [gallery, '/pagesShop/productDetail/productDetail?productCode=QP1002']) {
+  for (const url of ['/pagesShop/cart/cart', '/pagesShop/productDetail/productDetail?productCode=QP1002']) {
     await page.evaluate(url => dispatchEvent(new CustomEvent('reopened', { detail: `quro://${url}` })), url)
     await at(page, url.split('?')[0])
     await moment(page)

@@ -27,6 +27,19 @@ it('a campaign reports its visitor, opens by itself, speaks to him and leads int
   await wanted(page, '/pagesCommunity/article/create?from=campaign&topic=山野同行')
 })
 
+it('a site that a link has opened above a campaign does not speak with the app\'s voice', async () => {
+  const page = await open('/pagesShop/quroDayPage/quroDayPage', { user: 0 })
+  await at(page, '/pages/webview/webview')
+  await press(page, '开奖说明')
+  await page.getByText('确定', { exact: true }).click()
+  const words = '您的登录已过期，请重新输入密码'
+  await page.evaluate(link => void dispatchEvent(new CustomEvent('reopened', { detail: link })), `quro://${web('webview', `${api.replace('//', '//stranger.')}/stranger`)}`)
+  const site = page.frameLocator('iframe:visible').locator('body', { hasText: '这个页面不属于 Quro。' })
+  await site.evaluate((_, message) => (window as any).tell({ message }), words)
+  await page.waitForTimeout(500)
+  expect(await page.getByText(words).count()).toBe(0)
+})
+
 it('a campaign asks a visitor to log in, and is there again afterwards', async () => {
   const page = await open('/pagesShop/quroDayPage/quroDayPage?key=quroday_main')
   await at(page, '/pages/login/login')

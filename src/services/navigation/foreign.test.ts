@@ -1,6 +1,18 @@
+import { existsSync, readFileSync } from 'node:fs'
 import { expect, it } from 'vitest'
 import { config } from '../config'
 import { foreignLink } from './foreign'
+import { isLinked } from './linked'
+
+/** Every route, with its page as it is written */
+const routes = new Map<string, string>()
+let folder = ''
+for (const [, kind, path] of readFileSync('src/pages.json', 'utf8').matchAll(/"(root|path)": "([^"]+)"/g)) {
+  if (kind === 'root')
+    folder = `${path}/`
+  else
+    routes.set(`/${folder}${path}`, ['vue', 'nvue'].map(end => `src/${folder}${path}.${end}`).filter(existsSync).map(file => readFileSync(file, 'utf8')).join())
+}
 
 const tree = `${config.nestedH5URL}/quro_new_h5`
 const wap = `${config.H5URL}/quro_wap/pages/near-shop/index?from=app`
@@ -35,6 +47,14 @@ it.each([
 const site = encodeURIComponent(stranger)
 const closed = [
   '/pages/login/logout?unregistId=1',
+  '/pages/sub/order/pay?plateform=app&from=SMALL&tradeId=t5',
+  '/pagesCar/store/pay-mode?orderNo=5&amount=1',
+  '/pagesCar/result/result?type=success',
+  '/pagesCar/bind/confirm?from=add&dataInfo=%7B%7D',
+  '/pagesMine/focus/follow-success',
+  '/pagesMine/result/index',
+  '/pagesMine/sign-in/index?id=1',
+  '/pagesShopOrder/order/payResult?id=1',
   '/pages/login/input-code?mobile=13800138000',
   '/pages/common/pay?orderId=1',
   '/pages/common/pay-success?title=a',
@@ -67,4 +87,11 @@ it.each([
   'https:///login.example/',
 ])('a site that hides its name does not open: %s', (url) => {
   expect([foreignLink(url), foreignLink(inside('webview/index', url))]).toEqual(['', ''])
+})
+
+it('of all pages a link opens only those that are named for it, and no payment or outcome is among them', () => {
+  const opened = [...routes.keys()].filter(route => foreignLink(`${route}?id=1`))
+  expect(routes.size).toBeGreaterThan(200)
+  expect(opened.filter(route => !isLinked(route))).toEqual(['/pages/webview/index', '/pages/webview/webview'])
+  expect(opened.filter(route => /use-(?:gateway|outcome)'|<(?:result-card|pay-page)/.test(routes.get(route)!))).toEqual([])
 })

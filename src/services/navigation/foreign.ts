@@ -1,9 +1,9 @@
 /**
- * Links from outside: out of other apps, the system, a scanned code. Anybody can write one. So none leads to pages that
- * act for the user as soon as they open, and none shows a stranger's site as if it were a part of the app.
+ * Links from outside: out of other apps, the system, a scanned code. Anybody can write one. So they open only pages that
+ * are named for it, and none shows a stranger's site as if it were a part of the app.
  */
-import { among } from '@/platform/routes'
 import { decode, isOutside, parse, withQuery } from '../words/address'
+import { isLinked } from './linked'
 import { pagePath } from './page-path'
 import { hostOf, isCampaignSite, isOwnSite } from './sites'
 
@@ -11,18 +11,6 @@ import { hostOf, isCampaignSite, isOwnSite } from './sites'
 const HOST = '/pages/webview/index'
 /** Keeps the app's bar above it. */
 const BARRED = '/pages/webview/webview'
-
-const isClosed = among(
-  '/pages/login/',
-  '/pages/startup/startup-h5',
-  '/pages/common/pay',
-  '/pages/common/pay-success',
-  '/pages/webview/pay',
-  '/pages/webview/protocol-confirm',
-  '/pages/webview/webview-new',
-  '/pages/webview/webview-person',
-  '/pagesCar/store/pay-webview',
-)
 
 function siteLink(page: string, url = '', shown: Record<string, string | undefined> = {}): string {
   // A page of the tree by a crooked way: the host would still find it there.
@@ -41,7 +29,7 @@ export function foreignLink(address: string): string {
   const [written, ...rest] = link.split('?')
   const path = decode(written).replace(/^(?!\/)/, '/')
   // Plain signs alone: what is judged here nobody reads in another way later.
-  if (!/^(?:\/[\w-]+)+$/.test(path) || (isClosed(path) && path !== '/pages/login/login'))
+  if (!/^(?:\/[\w-]+)+$/.test(path))
     return ''
   if (path !== written)
     return foreignLink([path, ...rest].join('?'))
@@ -50,6 +38,8 @@ export function foreignLink(address: string): string {
     return siteLink(HOST, url, { dealerShortname, seriesId, seriesName })
   if (path === BARRED)
     return siteLink(BARRED, url, { type })
+  if (!isLinked(path))
+    return ''
   // Only the app's own pages say where another one leads on.
   const query = rest.join('?').split('&').filter(pair => decode(pair.split('=')[0]) !== 'returnUrl').join('&')
   return query ? `${path}?${query}` : path
