@@ -32,7 +32,7 @@ async function running() {
 
 it.each(ways)('from %s nobody gets the user\'s account, his mobile number\'s codes, or the app\'s face for his own site', async (_, follow) => {
   const page = await running()
-  for (const link of ['/pages/login/logout', '/pages/login/input-code?mobile=13900139000', shown('webview-person?title=登录&url', stranger), shown('pay?src', stranger), shown('protocol-confirm?src', stranger), shown('webview-new?url', stranger), `/pagesCar/store/pay-webview?src=${encodeURIComponent(stranger)}`, '/pages/common/pay?orderId=1&amount=1']) {
+  for (const link of ['/pages/login/logout', '/pages/login/input-code?mobile=13900139000', shown('webview-person?title=登录&url', stranger), shown('pay?src', stranger), shown('protocol-confirm?src', stranger), shown('webview-new?url', stranger), `/pagesCar/store/pay-webview?src=${encodeURIComponent(stranger)}`, '/pages/common/pay?orderId=1&amount=1', '/pages/sub/order/pay?plateform=app&from=SMALL&tradeId=t5', '/pagesMine/sign-in/index?id=1003', '/pagesCar/result/result?type=success']) {
     await follow(page, link)
     await moment(page)
     expect([new URL(page.url()).pathname, await page.locator('iframe').count()], link).toEqual([home, 0])

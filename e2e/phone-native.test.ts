@@ -141,4 +141,6 @@ it('a popup whose page has been closed under it comes back, each time of a run',
     await top().locator(way).tap()
     await phone.until('/pages/mine/index')
   }
+  // The popup asks for its page until it is there, and on a slow phone the framework complains.
+  expect(phone.faults.splice(0).filter(fault => !fault.includes('do not operate continuously'))).toEqual([])
 }, 90_000)
