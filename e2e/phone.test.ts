@@ -95,6 +95,11 @@ it.concurrent('a page acts for nobody but the app\'s present user, be it of the 
   await settings.getByText('退出登录').tap()
   await settings.locator('.app-dialog:visible').getByText('确定', { exact: true }).tap()
   await phone.until('/pages/mine/index')
+  // It holds nothing of him, though none of its pages has opened since.
+  const tree: Page = await phone.view().page.context().newPage()
+  await tree.goto(`${new URL(treeUrl).origin}/robots.txt`)
+  await expect.poll(() => tree.evaluate(() => JSON.stringify(localStorage)), { timeout: 10_000 }).not.toContain(former.id)
+  await tree.close()
   await (await older('webview')).toBe('0')
   await phone.jump('switchTab', '/pages/mine/index')
 

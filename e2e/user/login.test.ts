@@ -130,6 +130,19 @@ it('sends six wrong codes, and the next one only after a new code', async () => 
   expect(await asked('/loginByMobile')).toHaveLength(6)
 })
 
+it('gets a new code for one that a lost login has spent', async () => {
+  await next({ path: 'loginByMobile', lost: true })
+  const page = await open('/pages/login/input-code?mobile=13800138001')
+  await page.getByText('已发送验证码至').waitFor()
+  await typeCode(page, '1234')
+  await page.getByText('重试').tap()
+  await toast(page, '已发送')
+  expect([(await asked('/loginByMobile')).length, (await asked('/getSmsCode')).length]).toEqual([2, 2])
+  await moment(page)
+  await typeCode(page, '1234')
+  await at(page, '/pages/quro/index')
+})
+
 it('stays where it is when the back end cannot say whether the account is being cancelled', async () => {
   await next({ path: 'queryUnregistRecord', code: 500, message: '系统繁忙' })
   const page = await open('/pages/login/input-code?mobile=13800138001')
@@ -228,7 +241,7 @@ it.each([
   await expect.poll(async () => (await asked('/getFlag')).length).toBe(1)
   await page.locator('.mobile-field input').fill('13800138000')
   await page.locator('.app-checkbox').tap()
-  await page.getByText('获取验证码').tap()
+  await page.getByText('获取验证码').dblclick()
   if (words)
     await toast(page, words)
   await at(page, route)
@@ -245,6 +258,7 @@ it.each([false, true])('lets nobody in whose account is being cancelled; taken b
     await toast(page, '已激活，请重新登录')
     await at(page, '/pages/login/login')
     expect(await stored(page, 'LOGIN_REDIRECT_INFO')).toContain(link)
+    expect(await page.getByText('您已申请账号注销').count()).toBe(0)
   }
   else {
     await page.locator('.bar-left .app-icons:visible').tap()
@@ -259,6 +273,20 @@ it.each([false, true])('lets nobody in whose account is being cancelled; taken b
   await page.locator('.input-code-again:visible').waitFor()
   await typeCode(page, '9999')
   await expect.poll(async () => (await asked('/loginByMobile')).map(({ body }) => Boolean(body.agreementAcceptTime))).toEqual([true, true])
+})
+
+it('whoever ends the app in place of taking that back has gone at its next start', async () => {
+  const page = await open('/pages/mine/index')
+  await page.getByText('登录/注册').tap()
+  await askCode(page, '13800138011')
+  await typeCode(page, '1234')
+  await page.getByText('您已申请账号注销').waitFor()
+  // The tab below reads his record.
+  await expect.poll(async () => (await asked('/myCount')).length).toBe(1)
+  await moment(page)
+  await page.goto(`${new URL(page.url()).origin}/pages/mine/index`)
+  await page.getByText('登录/注册').waitFor()
+  expect(await stored(page, 'USER_KEY')).toBeNull()
 })
 
 it('shows the agreements on the way to the login', async () => {

@@ -2,7 +2,7 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { world } from '../../backend/world'
-import { api, appUrl, asked, at, moment, next, open, stored, tree, treeUrl } from '../app'
+import { api, appUrl, asked, at, lead, moment, next, open, phoneCalls, stored, tree, treeUrl } from '../app'
 import { show } from '../every-route'
 
 const profile = '/pagesMine/data/index'
@@ -77,6 +77,28 @@ it.each([['has logged out', logOut], ['has lost his session', loseSession]])('no
   await shown.locator(`text=${present.mobile}`).waitFor()
   nothingOf(await keptBy(shown))
   nothingOf(JSON.stringify((await asked()).slice(length)))
+})
+
+it('an ended session goes everywhere in the same run: the car serves nobody, and the next booking names its own user', async () => {
+  const [, , , present] = world.users
+  const booking = '/pagesCar/maintenance/index'
+  const page = await open('/pages/mine/index', { user: 1 })
+  const token = await stored(page, 'TOKEN_KEY')
+  const typed = (key: string) => page.locator(`#row-${key}:visible input`)
+  await lead(page, booking)
+  await typed('mileage').fill('31000')
+  await next({ path: 'myCount', code: 403 })
+  await page.goBack()
+  await page.getByText('登录状态已失效').waitFor()
+  expect(await phoneCalls(page)).toContainEqual(['userLogout', { usertoken: token }])
+
+  await at(page, '/pages/index/index')
+  await page.getByText('我的', { exact: true }).last().tap()
+  await logIn(page, present.mobile!)
+  await moment(page)
+  await lead(page, booking)
+  await expect.poll(() => typed('contactInformation').inputValue()).toBe(present.mobile)
+  expect([await typed('contactName').inputValue(), await typed('mileage').inputValue()]).toEqual([present.userName, ''])
 })
 
 it('a page of the page tree acts for the app\'s user in any web view, and for nobody outside of the app', async () => {

@@ -3,12 +3,13 @@ import type { NumberLogin } from '@/platform/plugins'
 import { onLaunch, onShow } from '@dcloudio/uni-app'
 import { onUserChange } from '@/composables/user-change'
 import { phone } from '@/platform'
+import { recall } from '@/platform/stored'
 import { createUserMission } from '@/services/api/login'
 import { inBackground } from '@/services/clients/failure'
 import { connectivityLogin } from '@/services/connected-car'
-import { tellOlderSite } from '@/services/login/older-site'
+import { tellSites } from '@/services/login/sites'
 import { initPushClientId } from '@/services/notices/push-id'
-import { isLogged } from '@/services/session'
+import { forgetUser, isLogged } from '@/services/session'
 
 // What few starts need is loaded when they do.
 async function launch() {
@@ -21,10 +22,14 @@ async function launch() {
 }
 
 export function followSession() {
-  onLaunch(() => inBackground(launch))
-  onUserChange(tellOlderSite)
+  onLaunch(() => {
+    if (recall('LEAVES_WITH_APP'))
+      forgetUser()
+    inBackground(launch)
+  })
+  onUserChange(tellSites)
   onShow(() => {
-    tellOlderSite()
+    tellSites()
     if (!isLogged())
       return
     inBackground(createUserMission)

@@ -170,8 +170,8 @@ export const browser: Phone = {
   dropFile: async path => void await (await files()).delete(path),
   openFile: async path => note('openFile', path),
 
-  // Sites in a frame keep no such fields.
-  storeAt: () => {},
+  // It reaches no site in a frame.
+  runAt: (_, script) => void script(),
 
   async cacheSize() {
     const kept = await (await files()).matchAll()

@@ -178,12 +178,12 @@ export const device: Phone = {
   openFile: filePath => new Promise((done, fail) =>
     uni.openDocument({ filePath, success: () => done(), fail: reason => fail(callFailure(reason)) })),
 
-  storeAt(site, fields) {
+  runAt(site, script) {
     // Any address of the site will do, and this one is small.
-    const view = plus.webview.create(`${site}/robots.txt`, `storage ${Date.now()}`)
+    const view = plus.webview.create(`${site}/robots.txt`, `${site} ${Date.now()}`)
     const close = () => view.close('none')
     view.addEventListener('loaded', () => {
-      view.evalJS(`Object.assign(localStorage,${JSON.stringify(fields())})`)
+      view.evalJS(script())
       // What it runs takes a moment.
       setTimeout(close, 1000)
     })

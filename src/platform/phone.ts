@@ -108,8 +108,8 @@ export interface Phone {
   /** Shows a kept document in the system's viewer. */
   openFile: (path: string) => Promise<void>
 
-  /** Writes into the storage of a web site, out of the user's sight; `fields` are taken when the site has answered. */
-  storeAt: (site: string, fields: () => Record<string, string>) => void
+  /** Runs a script in a web site, out of the user's sight. It is asked for when the site has answered. */
+  runAt: (site: string, script: () => string) => void
 
   /** How much the app's cache holds, for reading. */
   cacheSize: () => Promise<string>

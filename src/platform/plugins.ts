@@ -69,6 +69,7 @@ export interface PinResult { success: boolean, pin?: string }
 /** The connected car's pages exist on phones only; here they are noted, and the browser asks for the PIN. */
 function connectedCar(script: PhoneScript) {
   return {
+    userLogout: (record: object) => void script.calls.push(['userLogout', record]),
     showPageWithOptions(page: object, tell?: (answer: PinResult) => void) {
       script.calls.push(['showPageWithOptions', page])
       // eslint-disable-next-line no-alert

@@ -23,11 +23,15 @@ export interface Stored {
 
   /** The part with which a tab opens the next time it shows */
   pageChange: string
+  /** The vehicle tab shows the owner's view, until he logs out. */
+  isMyCarFlag: boolean
   /** What the login was for; when its agreement was accepted; an article that a guest has read before it */
   AppLoginSource: string
   AGREEMENT_ACCEPT_TIME: string
   /** The number of whoever is logged in, though nobody could say whether his account awaits its end */
   UNSETTLED_LOGIN: string
+  /** Whoever is logged in may not use his account, and has gone once the app ends. */
+  LEAVES_WITH_APP: boolean
   CACHE_H5_ARTICLE_REPORT: { params?: any, time: number }
 
   /** The shop's session, the address that was chosen there, and where the next product was found */
@@ -71,8 +75,8 @@ const kept = [
   'isFirst',
   'launch_info',
   'novice_*',
-  'older_site_user',
   'pav',
+  'site_user *',
   'temp_picture',
 
   // Where it is, and how notices reach it
@@ -82,11 +86,12 @@ const kept = [
   'deviceId',
   'pushClientId',
 
-  // A guest takes this with him through the login.
+  // It is for whoever logs in next.
   'AppLoginSource',
   'CACHE_H5_ARTICLE_REPORT',
   'LOGIN_REDIRECT_INFO',
   'car',
+  'isMyCarFlag',
   'share_path',
 
   // It lies under the id of its user, and waits for him.
@@ -97,4 +102,4 @@ const kept = [
   'unsaved *',
 ]
 
-export const staysOnPhone = (key: string) => kept.some(name => name.endsWith('*') ? key.startsWith(name.slice(0, -1)) : key === name)
+export const staysOnPhone = new RegExp(`^(?:${kept.join('|').replace(/\*/g, '.*')})$`)

@@ -1,7 +1,7 @@
 /** The connected-car service: a plug-in with pages of its own, which gets the session. Only its PIN page answers. */
 import type { PinResult } from '@/platform/plugins'
 import { phone } from '@/platform'
-import { getUserToken } from './session'
+import { getUserToken, onSessionEnd } from './session'
 
 interface ConnectivitySDK {
   updateUserInfo: (record: { usertoken: string }) => void
@@ -23,6 +23,7 @@ export function askCar<K extends keyof ConnectivitySDK>(operation: K, ...values:
 
 /** The car service acts for whoever is logged in. */
 export const connectivityLogin = () => askCar('updateUserInfo', { usertoken: getUserToken().data })
+onSessionEnd(usertoken => askCar('userLogout', { usertoken }))
 
 /** Has the user prove himself with the vehicle's PIN, which comes back when it was right. */
 export function verifyPin(vin: string) {

@@ -26,6 +26,14 @@ it.each([
   expect([told(), form.wrong]).toEqual([words, wrong])
 })
 
+it('what is filled in stays in the form', () => {
+  const blank = { kind: '', firm: '', mobile: '', mail: '', pictures: [] as string[] }
+  const form = useForm(blank, () => [])
+  form.set({ mail: 'a@b.cn' })
+  form.values.pictures.push('key')
+  expect(blank).toEqual({ kind: '', firm: '', mobile: '', mail: '', pictures: [] })
+})
+
 it('a row is no longer marked once it changes', async () => {
   const form = useForm<Order>({ kind: '', firm: '', mobile: '', mail: '' }, rows, { tell: 'all' })
   form.valid()

@@ -1,6 +1,7 @@
 import type { Ref } from 'vue'
 import type { IconName } from '@/components/app-icons/glyphs'
 import type { FormRule, Wrong } from '@/services/words/forms'
+import { cloneDeep } from 'es-toolkit'
 import { computed, reactive, ref, watch } from 'vue'
 import { showToast } from '@/services/notices/messages'
 import { wrongFields } from '@/services/words/forms'
@@ -57,9 +58,9 @@ interface FormOptions<F> {
   order?: (keyof F & string)[]
 }
 
-/** A form as data. The rows may depend on what is filled in and on whatever else the page knows. */
+/** A form as data, beginning with a copy of `initial`. The rows may depend on what is filled in and on whatever else the page knows. */
 export function useForm<F extends object>(initial: F, rowsOf: (values: F) => FormRow<F>[], { tell = 'first', order = [] }: FormOptions<F> = {}): Form<F> {
-  const values = ref(initial) as Ref<F>
+  const values = ref(cloneDeep(initial)) as Ref<F>
   const wrong = ref<Form<F>['wrong']>({})
   const rows = computed(() => rowsOf(values.value))
   const rank = ({ key }: FormRow<F>) => order.includes(key) ? order.indexOf(key) : order.length

@@ -37,7 +37,7 @@ export function useApply(chooseMonth: () => void, chooseCity: () => void) {
   /** These were emptied since they broke their rule, which is told first. */
   const emptied = reactive<('mobile' | 'mileage')[]>([])
 
-  const form = useForm<Offer>({ ...nothing }, (offer) => {
+  const form = useForm(nothing, (offer) => {
     const bySeries = isOther(offer.seriesId)
     const byModel = bySeries || isOther(offer.modelId)
     return [

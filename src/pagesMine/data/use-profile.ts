@@ -1,3 +1,4 @@
+import type { Form } from '@/components/form-rows/use-form'
 import type { DealerRecord } from '@/services/api/dealers'
 import type { HobbyRecord } from '@/services/api/login'
 import type { DealerChangeRecord } from '@/services/api/profile'
@@ -20,10 +21,11 @@ import { constant } from '@/services/words/constant'
 
 const fields = ['avatar', 'icon', 'nickName', 'mobile', 'gender', 'birthday', 'idNumber', 'city', 'province', 'dealerName', 'dealerCode', 'consultName', 'hobby', 'userIndustry', 'personalSignature', 'certifyType', 'consult', 'expireTime', 'userName', 'wechatId']
 
-/** The user's own record, which stays on the page until it is saved whole. */
-export function useProfile() {
+export const blank: UserRecord = { ...Object.fromEntries(fields.map(field => [field, ''])), isVerify: constant.isFalse }
+
+/** The user's own record, which stays in the page's form until it is saved whole. */
+export function useProfile(form: Form<UserRecord>) {
   const { refreshUser } = useAuthStore()
-  const record = ref<UserRecord>({ ...Object.fromEntries(fields.map(field => [field, ''])), isVerify: constant.isFalse })
   /** A birthday can be given once. */
   const born = ref(false)
   /** A new picture as it lies on the phone */
@@ -33,12 +35,10 @@ export function useProfile() {
   const change = ref<DealerChangeRecord>({})
 
   /** As the server has it, to tell what the user has changed here */
-  let known = { ...record.value }
-
-  const set = (changed: UserRecord) => void Object.assign(record.value, changed)
+  let known = { ...blank }
 
   function take(fresh: UserRecord) {
-    set(fresh)
+    form.set(fresh)
     known = { ...known, ...fresh }
     born.value = Boolean(known.birthday)
   }
@@ -54,7 +54,7 @@ export function useProfile() {
   // A name proved or an account bound while this page is open would be undone by saving what was there before.
   watch(user, (fresh) => {
     if (page.state === 'ready')
-      take(Object.fromEntries(Object.keys(known).filter(field => field in fresh && record.value[field] === known[field]).map(field => [field, fresh[field]])))
+      take(Object.fromEntries(Object.keys(known).filter(field => field in fresh && form.values[field] === known[field]).map(field => [field, fresh[field]])))
   })
 
   onShow(() => {
@@ -64,31 +64,31 @@ export function useProfile() {
       inBackground(refreshUser)
   })
 
-  onPick<string>('isRemark', personalSignature => set({ personalSignature }))
+  onPick<string>('isRemark', personalSignature => form.set({ personalSignature }))
 
   onPick<DealerRecord>('chooseDriveShop', async ({ dealerCode, dealerShortname, warehouseName }) => {
     // The former dealer's adviser is nobody at the new one.
-    set({ dealerCode, dealerName: dealerShortname || warehouseName, consult: '', consultName: '' })
+    form.set({ dealerCode, dealerName: dealerShortname || warehouseName, consult: '', consultName: '' })
     const customer = await withLoading(orElse(queryCustomerInfoApi(), null))
     const found = customer?.customerDealerSoldByList?.find(dealer => dealer.dealerCode === dealerCode)
     if (found)
-      set({ consult: found.soldBy, consultName: found.soldByName })
+      form.set({ consult: found.soldBy, consultName: found.soldByName })
   })
 
-  const hobbyNames = () => hobbies.value?.map(({ hobbyName }) => hobbyName).join('、') ?? record.value.hobby as string ?? ''
+  const hobbyNames = () => hobbies.value?.map(({ hobbyName }) => hobbyName).join('、') ?? form.values.hobby as string ?? ''
 
   function takePicture({ url, blob }: { url: string, blob: string }) {
     picture.value = blob
-    set({ icon: url })
+    form.set({ icon: url })
   }
 
   const save = useAction(async () => {
-    const { icon, avatar, ...rest } = record.value
+    const { icon, avatar, ...rest } = form.values
     await withLoading(updateUserApi({ ...rest, hobby: hobbyNames(), ...picture.value ? { icon, avatar } : {} }))
-    born.value = Boolean(record.value.birthday)
+    born.value = Boolean(form.values.birthday)
     inBackground(refreshUser)
     await toastBack('个人信息更新成功')
   }, { otherwise: refreshUser })
 
-  return reactive({ record, set, page, born, picture, hobbies, hobbyNames, change, takePicture, save })
+  return reactive({ page, born, picture, hobbies, hobbyNames, change, takePicture, save })
 }

@@ -4,9 +4,9 @@ import { EVENT_KEY, TREE_KEY } from '@/platform/bridge'
 import { tellApp } from '@/platform/hosted'
 import { jump } from '@/platform/jump'
 import { always } from '@/platform/presence'
+import { remember } from '@/platform/stored'
 import { loginoutApi } from '../api/login'
 import { inBackground } from '../clients/failure'
-import { askCar } from '../connected-car'
 import { tellAnywhere } from '../notices/messages'
 import * as session from '../session/index'
 import { appUserDetailApi } from './user-record'
@@ -56,9 +56,9 @@ export const useAuthStore = defineStore('auth', () => {
       tellApp(EVENT_KEY.WEBVIEW_LOGOUT, { said })
       return session.removeAuth()
     }
-    askCar('userLogout', { usertoken: session.token.value })
     // It has taken the token when the next line drops it.
     inBackground(loginoutApi())
+    remember('isMyCarFlag')
     session.removeAuth()
     always(() => jump('switchTab', '/pages/mine/index', { success: () => said && tellAnywhere(said) }))
   }

@@ -4,9 +4,10 @@ import { script } from '@/platform/browser'
 import { maskOf } from '@/services/notices/mask'
 import { answerRequests, ok } from '@/test/uni'
 import { conversations, onMessage } from '../chat'
+import { queryParams } from '../dictionary'
 import { setQrCodeId } from '../navigation/attribution'
 import { dispatcher } from '../navigation/dispatcher'
-import { forgetUser, isLogged, user } from '../session/index'
+import { forgetUser, isLogged, setUserInfoSync, user } from '../session/index'
 import { useAuthStore } from './auth'
 import { codeLoginHandler, setLoginCommonData, settleLogin } from './log-in'
 import '@/composables/picks'
@@ -31,6 +32,8 @@ beforeEach(() => {
     const own = Object.keys(answers).find(end => path.endsWith(end))
     if (own)
       return ok(answers[own]())
+    if (path.endsWith('/queryParams'))
+      return { resultCode: 403 }
     if (path.endsWith('/loginByMobile'))
       return ok({ token: `token-${data.mobile}`, user: { ...people[data.mobile], expireTime: Date.now() + 7 * 86400_000 } })
     if (path.endsWith('/getUserByToken'))
@@ -71,8 +74,24 @@ it('leaves nothing of one user to the next, in storage, shop or chat', async () 
   expect([uni.getStorageSync('TOKEN_KEY'), uni.getStorageSync('shop_token'), script.chatUser]).toEqual(['token-13800138001', 'shop-8', '8'])
 })
 
+it.each([
+  ['a log-out', () => useAuthStore().logout(), ['token-13800138000']],
+  ['an ended session', () => queryParams([1]).catch(() => {}), ['token-13800138000']],
+  ['another login', () => logIn('13800138001'), ['token-13800138000']],
+  ['a guest\'s login', () => {}, []],
+])('the connected car hears of %s', async (_, leave, tokens) => {
+  forgetUser()
+  script.calls.length = 0
+  uni.setStorageSync('calculatorData', 'x')
+  await logIn('13800138000')
+  await leave()
+  expect(script.calls.filter(([name]) => name === 'userLogout')).toEqual(tokens.map(usertoken => ['userLogout', { usertoken }]))
+  expect(uni.getStorageSync('calculatorData')).toBe(tokens.length ? '' : 'x')
+})
+
 it('forgets with a user what nobody has named, and no guest\'s way, nor what waits under its user\'s id', async () => {
-  const waiting = ['CACHE_H5_ARTICLE_REPORT', 'LOGIN_REDIRECT_INFO', 'car', 'lottery_paid_7_3', 'pav', 'searchHistory_7', 'unsaved 7 article ']
+  setUserInfoSync({ id: '7' })
+  const waiting = ['CACHE_H5_ARTICLE_REPORT', 'LOGIN_REDIRECT_INFO', 'car', 'isMyCarFlag', 'lottery_paid_7_3', 'pav', 'searchHistory_7', 'unsaved 7 article ']
   for (const key of [...waiting, 'calculatorData', 'carnival', 'whatever comes next'])
     uni.setStorageSync(key, 'x')
   forgetUser()
@@ -93,14 +112,6 @@ it('writes neither real name nor identity number to the phone', async () => {
   const kept = JSON.stringify(uni.getStorageInfoSync().keys.map(key => uni.getStorageSync(key)))
   expect(kept).toContain('山野行者')
   expect(kept).not.toMatch(/周小山|51010719900520100X/)
-})
-
-it('keeps nothing for the next start of whoever has yet to take back his farewell', async () => {
-  answers['/queryUnregistRecord'] = () => '7002'
-  await logIn('13800138000')
-  expect(isLogged()).toBe(true)
-  expect(uni.getStorageInfoSync().keys).not.toContain('TOKEN_KEY')
-  expect(uni.getStorageInfoSync().keys).not.toContain('USER_KEY')
 })
 
 it.each([['7002', 1, 0], [undefined, 0, 1]])('whose account nobody could ask about stays where he is, and is asked about once more: %s', async (unregistId, pages, missions) => {

@@ -79,7 +79,7 @@ async function settle(mobile: string): Promise<boolean> {
   remember('UNSETTLED_LOGIN')
   if (unregistId) {
     // Ending the app there is a way to leave the page too.
-    session.forgetOnExit()
+    remember('LEAVES_WITH_APP', true)
     open('/pages/login/logout', { unregistId })
     return false
   }

@@ -10,6 +10,7 @@ const checkedIn = { status_success_var: '扫码成功', status_var: '活动签�
 const failed = { status_err_var: '扫码失败' }
 
 let sent: unknown[]
+const refusals: Record<string, object> = { 500: { resultCode: 500, message: '对方已注销' }, 403: { resultCode: 403 } }
 
 beforeEach(() => {
   session.setUserToken('t')
@@ -19,7 +20,7 @@ beforeEach(() => {
   answerRequests(({ url, data }) => {
     if (url.includes('userFocus'))
       sent.push(data.focusUserId)
-    return data?.focusUserId === '403' ? { resultCode: 500, message: '对方已注销' } : ok(true)
+    return refusals[data?.focusUserId] ?? ok(true)
   })
 })
 
@@ -35,7 +36,8 @@ it.each([
   ['a shared page', 'https://h.cn/quro_new_h5/pagesIndex/road/detail?id=1&title=a%20b&from=share', undefined, '/pagesIndex/road/detail?id=1&title=a%20b', undefined, []],
   ['a user\'s card', '{"userId":"90071992547409931"}', followed, '/pagesMine/focus/follow-success', undefined, ['90071992547409931']],
   ['one\'s own card', '{"userId":"7"}', undefined, undefined, '不能关注自己', []],
-  ['a card that the server refuses', '{"userId":403}', failed, undefined, '扫码异常', ['403']],
+  ['a card that the server refuses', '{"userId":500}', failed, undefined, '扫码异常', ['500']],
+  ['a card after the end of the session', '{"userId":403}', failed, undefined, '登录状态已失效', ['403']],
   ['a card of nobody', '{"name":"x"}', failed, undefined, '扫码异常', []],
   ['nothing', 'null', failed, undefined, '扫码异常', []],
   ['any other text', 'hello', failed, undefined, '扫码异常', []],

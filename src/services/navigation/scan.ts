@@ -1,7 +1,7 @@
 /** What a scanned code is, and where it leads. */
 import { phone } from '@/platform'
 import { userFocusApi } from '../api/social'
-import { Postponed, Refused } from '../clients/failure'
+import { Postponed, Refused, SessionEnded } from '../clients/failure'
 import { config } from '../config'
 import { withLoading } from '../notices/mask'
 import { showToast } from '../notices/messages'
@@ -70,8 +70,9 @@ export async function scanQRcode(): Promise<ScanReport | undefined> {
       throw new Error('nobody to follow')
     await withLoading(userFocusApi(constant.addFocus, { focusUserId: String(card.userId), focusType: constant.focusTypeUser }))
   }
-  catch {
-    showToast('扫码异常')
+  catch (reason) {
+    if (!(reason instanceof SessionEnded))
+      showToast('扫码异常')
     return failed
   }
   open('/pagesMine/focus/follow-success')

@@ -91,27 +91,24 @@ export function removeShopSession() {
   remember('shop_token')
 }
 
-/** From now on the session lives no longer than the app runs. */
-export function forgetOnExit() {
-  uni.removeStorageSync(tokenKey)
-  uni.removeStorageSync(userKey)
-}
+const followers: ((token: string) => void)[] = []
 
-const followers: (() => void)[] = []
-
-/** For what an area holds of the user in memory; `forget` runs whenever a session ends or gives way to another. What is stored is forgotten by itself. */
-export const onSessionEnd = (forget: () => void) => void followers.push(forget)
+/** For whoever keeps something of the user: `forget` runs when he has gone, whatever the reason, with the token that he gives up. What is stored is forgotten by itself. */
+export const onSessionEnd = (forget: (token: string) => void) => void followers.push(forget)
 
 /** Removes what is stored under all keys of which this is true. */
 export const forgetStored = (about: (key: string) => boolean) => uni.getStorageInfoSync().keys.filter(about).forEach(key => uni.removeStorageSync(key))
 
-/** Nothing is left by which the next user could order or read as this one. */
+/** Nothing is left by which the next user could order or read as this one. A guest has not gone when he logs in: what he has chosen stays his. */
 export function forgetUser() {
-  forgetStored(key => !staysOnPhone(key))
+  const { value: given } = token
+  const goes = Number(knownUserId()) > 0
+  forgetStored(key => goes ? !staysOnPhone.test(key) : [tokenKey, tokenExpireTimeKey].includes(key))
   token.value = ''
   expireTime.value = 0
   user.value = {}
-  followers.forEach(forget => forget())
+  if (goes)
+    followers.forEach(forget => forget(given))
 }
 
 export function removeAuth() {

@@ -107,6 +107,7 @@ describe('the cart', () => {
   const kept = () => brief(JSON.parse(server[0]?.productInfo ?? '[]')).map(([id, num]) => [id, num])
 
   function logIn(id = 7) {
+    session.setUserInfoSync({ id })
     uni.setStorageSync('shop_token', `t${id}`)
     uni.setStorageSync('shop_user_info', { id })
   }

@@ -15,7 +15,9 @@ export interface Wrong<F> { key: keyof F & string, message: string }
 /** The fields that do not pass, in the order of the rules. */
 export function wrongFields<F extends object>(form: F, rules: readonly FormRule<F>[]): Wrong<F>[] {
   return rules.flatMap(({ key, message, type, check }) => {
-    const text = String(form[key] ?? '')
+    const value: unknown = form[key]
+    // A yes that has not been given
+    const text = String(value === false ? '' : value ?? '')
     const missing = isEmpty(text) || (type === 'mobile' && !isMobile(text))
     const word = missing ? message : check?.(text, form)
     return word ? [{ key, message: word }] : []

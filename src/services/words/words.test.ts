@@ -93,6 +93,9 @@ describe('forms', () => {
   ])('%o say only what is missing first: %s', (form, message) => {
     expect(wrongFields(form, [{ key: 'name', message: '请输入姓名' }, { key: 'mobile', message: '请输入手机号', type: 'mobile' }])[0]?.message).toBe(message)
   })
+  it.each([[false, 1], [undefined, 1], [true, 0], [0, 0]])('an agreement of %s lacks %i', (agreed, lacks) => {
+    expect(wrongFields({ agreed }, [{ key: 'agreed', message: '请先阅读并同意协议' }])).toHaveLength(lacks)
+  })
 })
 
 it.each([['a.b-c_1@mail.quro.cn', true], ['a@b.co', true], ['a@b', false], ['a@b.museums', false], ['a b@c.cn', false], ['', false]])('an invoice goes to "%s": %s', (mail, good) => {

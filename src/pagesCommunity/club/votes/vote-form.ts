@@ -15,7 +15,7 @@ export interface VoteForm {
   endTime: string
 }
 
-export const blank = (): VoteForm => ({ voteName: '', voteDescribe: '', cover: [], options: ['', ''], isMultiple: constant.isFalse, isAnonymous: constant.isFalse, startTime: '', endTime: '' })
+export const blank: VoteForm = { voteName: '', voteDescribe: '', cover: [], options: ['', ''], isMultiple: constant.isFalse, isAnonymous: constant.isFalse, startTime: '', endTime: '' }
 
 const flag = (code?: Code) => isYes(code) ? constant.isTrue : constant.isFalse
 

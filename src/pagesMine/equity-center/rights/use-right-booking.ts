@@ -35,7 +35,7 @@ const blank: RightsBookingRequest = {
 export function useRightBooking(chooseDay: (day: string) => void) {
   const query = useQuery<Record<'vin' | 'productId' | 'equName', string>>()
 
-  const form = useForm({ ...blank }, ({ bookTime }) => [
+  const form = useForm(blank, ({ bookTime }) => [
     { key: 'equName', label: '预约使用权益', readonly: true },
     { key: 'bookTime', label: '预约日期', open: () => chooseDay(bookTime), icon: 'quroxiala', message: '请选择预约日期' },
     { key: 'remark', label: '备注', as: 'area', placeholder: '请填写备注' },
