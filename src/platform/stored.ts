@@ -79,7 +79,6 @@ const kept = [
   'app_push_client_id',
   'currentCity',
   'currentLocation',
-  'deviceId',
   'pushClientId',
 
   // A guest takes this with him through the login.
