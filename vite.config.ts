@@ -136,7 +136,7 @@ export default defineConfig({
   envPrefix: target?.startsWith('app') ? ['VITE_', 'VEHICLE_'] : 'VITE_',
   // A package found only when its page opens would reload the page under the user's hands.
   optimizeDeps: {
-    include: ['crypto-es', 'dayjs', 'dayjs/locale/zh-cn', 'dayjs/plugin/relativeTime', 'es-toolkit', 'htmlparser2', 'lossless-json', 'modern-screenshot', 'uqr'],
+    include: ['crypto-es', 'dayjs', 'es-toolkit', 'htmlparser2', 'lossless-json', 'modern-screenshot', 'uqr'],
   },
   resolve: { alias: { '@': resolve(__dirname, 'src'), 'entities/decode': resolve(__dirname, 'src/components/safe-html/entities.ts') } },
   ...target !== 'mp-weixin' && { build: { target: engines } },

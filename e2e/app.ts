@@ -172,6 +172,15 @@ export async function tree(page: Page, route: string): Promise<Page | Frame> {
 /** What has just come takes no tap for a moment. Playwright waits for that by itself, the bare touches below do not. */
 export const rested = (page: Page | Frame) => page.locator('.resting, .front-whole').first().waitFor({ state: 'detached' })
 
+/** Pays in WeChat or Alipay, which lie above the app, or gives it up there. Of a payment after which he goes back by himself nobody hears for five seconds. */
+export async function settleOutside(page: Page, way: '支付' | '取消' | '支付后自行返回' = '支付') {
+  const cashier = (await found(page, () => page.frames().find(frame => /\/(?:wechat|alipay)\?/.test(frame.url()))))!
+  const program = cashier.parentFrame()!
+  await cashier.getByRole('button', { name: way, exact: true }).tap()
+  if (way === '支付' && cashier.url().includes('/wechat?'))
+    await program.getByText('已支付，返回app').tap()
+}
+
 /** Puts a finger on the screen and draws it down from one height to another, or along any other line. */
 export async function drag(page: Page, from: number, to: number, at = (y: number) => ({ x: 180, y })) {
   await rested(page)

@@ -3,6 +3,10 @@ import { spawn } from 'node:child_process'
 import process from 'node:process'
 import { install, root } from './lib/install.mjs'
 
+// What ends npm does not reach this script. Without npm it may outlast the shell that has started it.
+if (process.env.npm_lifecycle_event)
+  await import('./lib/with-parent.mjs')
+
 install()
 
 const port = Number(process.env.PORT ?? 5173)
@@ -12,21 +16,10 @@ const servers = {
   'pages': [uni, '--base', '/quro_new_h5/', '--port', port + 1, '--strictPort'],
   'back end': ['node_modules/tsx/dist/cli.mjs', 'watch', '--clear-screen=false', 'backend/index.ts'],
 }
+const env = { ...process.env, PORT: String(port), NODE_OPTIONS: `${process.env.NODE_OPTIONS ?? ''} --import ${new URL('lib/with-parent.mjs', import.meta.url)}` }
 
-let ending = false
-let children = []
-
-function end(code = 0) {
-  if (ending)
-    return
-  ending = true
-  for (const child of children)
-    child.kill()
-  process.exit(code)
-}
-
-children = Object.entries(servers).map(([name, command]) => {
-  const child = spawn(process.execPath, command.map(String), { cwd: root, env: { ...process.env, PORT: String(port) }, stdio: ['ignore', 'pipe', 'pipe'] })
+for (const [name, command] of Object.entries(servers)) {
+  const child = spawn(process.execPath, command.map(String), { cwd: root, env, stdio: ['ignore', 'pipe', 'pipe'] })
   let words = ''
   const listen = (text) => {
     words = (words + text).slice(-2000)
@@ -37,21 +30,19 @@ children = Object.entries(servers).map(([name, command]) => {
   child.stdout.on('data', data => listen(String(data)))
   child.stderr.on('data', data => listen(String(data)))
   child.on('exit', () => {
-    if (ending)
-      return
     console.error(`The server of the ${name} has ended:\n${words}`)
-    end(1)
+    process.exit(1)
   })
-  return child
-})
+  process.on('exit', () => child.kill())
+}
 
-process.on('SIGINT', () => end())
-process.on('SIGTERM', () => end())
+for (const signal of ['SIGINT', 'SIGTERM'])
+  process.on(signal, () => process.exit())
 
 async function answers(url) {
   while (!await fetch(url).then(answer => answer.ok, () => false))
     await new Promise(done => setTimeout(done, 200))
 }
 
-await Promise.all([answers(`http://localhost:${port}/src/main.ts`), answers(`http://localhost:${port + 2}/test/requests`)])
+await Promise.all([`${port}/src/main.ts`, `${port + 1}/quro_new_h5/src/main.ts`, `${port + 2}/test/requests`].map(place => answers(`http://localhost:${place}`)))
 console.log(`\n  Quro runs at http://localhost:${port}\n`)

@@ -300,7 +300,7 @@ it('who comes back from WeChat sees what has become of the order', async () => {
   await moment(page)
   await button(page, '确认支付').tap()
   await expect.poll(async () => (await phoneCalls(page)).pop()).toMatchObject(['openMiniProgram', { path: expect.stringMatching(/^pages\/sub\/order\/pay\?tradeId=TVM\d+&orderId=1&orderNum=VM\d+&amount=1980&goodsName=.*&billType=VHLMALL&from=VHLMALL$/) }])
-  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await page.getByRole('button', { name: '×' }).tap()
   await page.getByText('支付结果确认中').waitFor()
   expect(await page.getByText('继续支付').count()).toBe(0)
   await page.evaluate(detail => void dispatchEvent(new CustomEvent('reopened', { detail })), JSON.stringify({ billType: 'VHLMALL', success: false }))
@@ -328,7 +328,7 @@ it('whoever may have paid in WeChat does not get there again from the list', asy
   }
   await pay()
   await expect.poll(async () => (await phoneCalls(page)).pop()?.[0]).toBe('openMiniProgram')
-  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await page.getByRole('button', { name: '×' }).tap()
   await page.getByText('支付结果确认中').waitFor()
   const calls = await phoneCalls(page)
   await lead(page, '/pagesCar/store/order')

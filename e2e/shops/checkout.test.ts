@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { settle } from '../../backend/areas/shops/orders'
-import { asked, at, lead, moment, next, open, phoneBack, phoneCalls, stored, wanted } from '../app'
+import { settle } from '../../backend/areas/shops/payment'
+import { asked, at, lead, moment, next, open, phoneBack, phoneCalls, settleOutside, stored, wanted } from '../app'
 
 /** Somebody whose cart holds a jacket and a floor mat */
 const regular = 1
@@ -141,9 +141,7 @@ it('two taps pay one order in WeChat, and its lines leave the cart', async () =>
   expect(await page.getByText('立即支付').filter({ visible: true }).count()).toBe(0)
   await expect.poll(async () => JSON.parse((await asked('quroGoodsCar/update')).pop()!.body.productInfo).length).toBe(2)
 
-  const orderNum = (await phoneCalls(page)).map(([, program]) => /orderNum=(\w+)/.exec((program as { path?: string })?.path ?? '')?.[1]).find(Boolean)
-  settle(orderNum)
-  await page.evaluate(detail => void dispatchEvent(new CustomEvent('reopened', { detail })), JSON.stringify({ billType: 'MALL', orderNum }))
+  await settleOutside(page)
   await page.getByText('支付成功').waitFor()
 })
 
@@ -153,6 +151,7 @@ it('as long as nobody knows the result, the order itself takes no payment either
   await sum(page, '应付现金', '￥373')
   await button(page, '立即支付').tap()
   await button(page, '确认支付').tap()
+  await settleOutside(page, '取消')
   await page.getByText('支付结果确认中').waitFor()
   await moment(page)
   await page.getByText('查看订单').tap()
@@ -173,7 +172,8 @@ it('without WeChat no order is made, and Alipay takes it', async () => {
   await moment(page)
   await button(page, '确认支付').tap()
   await at(page, '/pagesShopOrder/order/payResult')
-  expect((await phoneCalls(page)).pop()).toEqual(['openAddress', expect.stringContaining('/alipay?order=QS')])
+  expect((await phoneCalls(page)).pop()).toEqual(['openAddress', expect.stringContaining('/alipay?from=MALL&orderNum=QS')])
+  await settleOutside(page, '取消')
   // Nobody has heard of a payment for long enough.
   await page.getByText('支付失败').waitFor({ timeout: 17_000 })
   await button(page, '立即支付').tap()
@@ -270,7 +270,7 @@ it('whoever leaves while his order is on its way hears of it', async () => {
 it('an order that was paid meanwhile is not paid again', async () => {
   const page = await open('/pagesShopOrder/order/payResult?id=88002', { user: 0 })
   await button(page, '立即支付').tap()
-  settle(`QS${new Date().getFullYear()}0000088002`)
+  settle('MALL', `QS${new Date().getFullYear()}0000088002`)
   await button(page, '确认支付').tap()
   await page.getByText('支付成功').waitFor()
   expect(await asked('/secondPayOrder')).toEqual([])
@@ -279,7 +279,7 @@ it('an order that was paid meanwhile is not paid again', async () => {
 it('a payment that the shop hears of later shows by itself', async () => {
   const page = await open('/pagesShopOrder/order/payResult?id=88002', { user: 0 })
   await page.getByText('支付失败').waitFor()
-  settle(`QS${new Date().getFullYear()}0000088002`)
+  settle('MALL', `QS${new Date().getFullYear()}0000088002`)
   await page.getByText('支付成功').waitFor()
 })
 

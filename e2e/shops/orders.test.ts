@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core'
 import { Buffer } from 'node:buffer'
 import { expect, it } from 'vitest'
-import { settle } from '../../backend/areas/shops/orders'
-import { asked, at, moment, next, open, phoneCalls, wanted } from '../app'
+import { settle } from '../../backend/areas/shops/payment'
+import { asked, at, moment, next, open, phoneCalls, settleOutside, wanted } from '../app'
 
 const owner = { user: 0 }
 const year = new Date().getFullYear()
@@ -46,7 +46,8 @@ it('an order that waits is paid over its own channel, and neither again nor canc
   const page = await open(list, { ...owner, clock: true })
   await page.locator('.item', { hasText: number(88002) }).getByText('立即支付').tap()
   await button(page, '立即支付').tap()
-  await expect.poll(async () => (await phoneCalls(page)).pop()).toEqual(['openAddress', expect.stringContaining(`/alipay?order=${number(88002)}`)])
+  await expect.poll(async () => (await phoneCalls(page)).pop()).toEqual(['openAddress', expect.stringContaining(`/alipay?from=MALL&orderNum=${number(88002)}`)])
+  await settleOutside(page, '取消')
   await page.locator('.state-text', { hasText: '支付结果确认中' }).waitFor()
   expect(await page.locator('.app-button:visible').count()).toBe(0)
   await page.clock.fastForward('00:16')
@@ -70,16 +71,15 @@ it('a payment that the shop hears of later shows on the order too, and other ord
   await expect.poll(async () => (await phoneCalls(page)).pop()?.[0]).toBe('openAddress')
   // Once more before the payment
   await expect.poll(times).toBe(2)
-  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await settleOutside(page, '支付后自行返回')
   await expect.poll(times).toBe(3)
-  settle(number(88002))
   await page.locator('.state-text', { hasText: '待发货' }).waitFor()
 })
 
 it('an order that was paid elsewhere leads to its result', async () => {
   const page = await open(detail(88002), owner)
   await button(page, '立即支付').waitFor()
-  settle(number(88002))
+  settle('MALL', number(88002))
   await button(page, '立即支付').tap()
   await wanted(page, `/pagesShopOrder/order/payResult?id=${number(88002)}`)
   await page.getByText('支付成功').waitFor()

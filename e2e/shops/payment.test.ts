@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, lead, moment, next, open, phoneBack, phoneCalls, stored, wanted } from '../app'
+import { asked, at, lead, moment, next, open, phoneBack, phoneCalls, settleOutside, stored, wanted } from '../app'
 
 const order = 'orderId=5&orderNum=QH5&tradeId=t5&amount=2000.00'
 const cashier = `/pages/common/pay?${order}&goodsName=${encodeURIComponent('\'小订\'')}&from=SMALL`
@@ -92,13 +92,9 @@ it('nobody pays again who has paid in WeChat, and comes back without a word of i
   await moment(page)
   await page.getByText('确认支付').tap()
   const programs = async () => (await phoneCalls(page)).filter(([name]) => name === 'openMiniProgram')
-  await expect.poll(async () => (await programs()).length).toBe(1)
-  await moment(page)
+  await settleOutside(page, '支付后自行返回')
   await page.getByText('确认支付').tap()
   await page.getByText('支付结果确认中，请稍候').waitFor()
-  await next({ path: 'getPayResult', data: 97531004, times: 9 })
-  await moment(page)
-  await page.getByText('确认支付').tap()
   await wanted(page, '/pages/common/pay-success?title=支付成功')
   expect(await programs()).toHaveLength(1)
 })
@@ -143,8 +139,7 @@ const applet = (from: string) => `/pages/sub/order/pay?${order}&from=${from}&pla
 
 it('the mini program pays at once for an order from the app, and hands back what was paid', async () => {
   const page = await open(applet('SMALL'))
-  const back = page.getByText('已支付，返回app')
-  await back.waitFor()
+  await settleOutside(page)
   expect(JSON.parse((await page.locator('[app-parameter]').getAttribute('app-parameter'))!)).toEqual({ from: 'wxPay', orderId: '5', orderNum: 'QH5', billType: 'SMALL', success: true, show: true })
   expect((await asked('/orderWechat'))[0].body).toMatchObject({ tradeId: 't5', body: '小订', openId: 'openid-of-wechat-code', billType: 'SMALL' })
   expect((await phoneCalls(page)).pop()).toMatchObject(['wechatPay', { nonceStr: 'quro', package: 'prepay_id=t5' }])
@@ -157,12 +152,13 @@ it('the mini program waits for the button when WeChat has refused, and signs in 
   expect(await asked('/orderWechat')).toHaveLength(0)
   await page.evaluate(() => (window as any).quroPhone.wechat = undefined)
   await page.getByText('确认支付').tap()
-  await page.getByText('已支付，返回app').waitFor()
+  await settleOutside(page)
   expect(await stored(page, 'wx_id')).toContain('openid')
 })
 
 it('a shop order that was not paid in the mini program shows its state', async () => {
-  const page = await open(applet('MALL'), { user: 0, phone: { wechat: 'unpaid' } })
+  const page = await open(applet('MALL'), { user: 0 })
+  await settleOutside(page, '取消')
   await wanted(page, '/pagesShopOrder/order/payResult?id=QH5')
 })
 

@@ -14,7 +14,7 @@ function awaits(node: unknown): Node[] {
   return (node as Node).type === 'AwaitExpression' ? [node as Node, ...below] : below
 }
 
-const names = 'import { begun as _begun, resumed as _resumed, settled as _settled } from "@/platform/presence";'
+const names = 'import { resumed as _resumed, settled as _settled } from "@/platform/async-context"; import { begun as _begun } from "@/platform/presence";'
 
 export function carried(code: string, parse: (code: string) => unknown): string {
   const inserted = awaits(parse(code)).flatMap(({ start, end }) => [
@@ -29,7 +29,7 @@ export function carried(code: string, parse: (code: string) => unknown): string 
 }
 
 /** Scripts of other sites, and what runs beside the elements, know no pages. */
-const others = /\/src\/(?:web-scripts|test)\/|\/platform\/presence|\.test\.ts|type=(?:renderjs|style)/
+const others = /\/src\/(?:web-scripts|test)\/|\/platform\/(?:presence|async-context)|\.test\.ts|type=(?:renderjs|style)/
 
 export const presence: Plugin = {
   name: 'presence',

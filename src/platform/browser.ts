@@ -9,6 +9,7 @@ import { asFile, pictureKind, saveToAlbum } from './album'
 import { copy, onNetwork, saveFile, sizeText, webNetwork } from './calls'
 import { NoWechat, Refused } from './failure'
 import { pause } from './pause'
+import { askToPay, leaveToPay } from './played-payments'
 import { playedPlugin } from './plugins'
 
 export interface PhoneScript {
@@ -40,8 +41,8 @@ export interface PhoneScript {
   argument: string
   /** The number on the app's icon */
   badge?: number
-  /** The user does not sign in there, does not pay, or has no WeChat at all. */
-  wechat?: 'refused' | 'unpaid' | 'missing'
+  /** The user does not sign in there, or has no WeChat at all. */
+  wechat?: 'refused' | 'missing'
   /** Where a download or an installation ends; without a browser no address opens. */
   broken?: 'download' | 'package' | 'browser'
   calls: [name: string, ...details: unknown[]][]
@@ -151,10 +152,16 @@ export const browser: Phone = {
   appleToken: async () => 'apple-token',
   signIns: async () => script.signIns,
   hasMiniPrograms: async () => script.wechat !== 'missing',
-  openMiniProgram: async program => script.wechat === 'missing' ? Promise.reject(new NoWechat()) : note('openMiniProgram', program),
+  async openMiniProgram(program) {
+    if (script.wechat === 'missing')
+      throw new NoWechat()
+    note('openMiniProgram', program)
+    if (program.path.startsWith('pages/sub/order/pay'))
+      leaveToPay(`/${program.path}`)
+  },
   async wechatPay(order) {
     note('wechatPay', order)
-    if (script.wechat === 'unpaid')
+    if (!await askToPay())
       throw new Refused('requestPayment:fail cancel')
   },
 
@@ -200,6 +207,8 @@ export const browser: Phone = {
     note('openAddress', address)
     if (script.broken === 'browser')
       refused?.()
+    else if (address.includes('/alipay?'))
+      leaveToPay(address)
   },
   async download(url, tell) {
     note('download', url)

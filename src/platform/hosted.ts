@@ -60,8 +60,8 @@ async function attempt<T>(action: string, fields = {}): Promise<T> {
   throw reason instanceof Refused ? reason : new Refused(reason.message)
 }
 
-/** Where the user is, as the app knows it: with the address, and with the user's consent. `tip` and `showSetting` as for `getCurrentLocation`. */
-export const askPlace = (useCache: boolean, tip: string, showSetting: boolean) => attempt<Position>(EVENT_KEY.WEBVIEW_GET_CURRENT_LOCATION, { options: useCache, tip, showSetting })
+/** Where the user is, as the app knows it: with the address, and with the user's consent */
+export const askPlace = ({ anew, tip, silent }: { anew?: boolean, tip?: string, silent?: boolean }) => attempt<Position>(EVENT_KEY.WEBVIEW_GET_CURRENT_LOCATION, { options: !anew, tip, showSetting: !silent })
 
 const installed: Installed = { versionName: '', versionCode: '', brand: '', system: '' }
 

@@ -3,9 +3,10 @@ import { open } from '@/services/navigation'
 import { withLoading } from '@/services/notices/mask'
 import { ask, showToast, tellAnywhere, toastBack } from '@/services/notices/messages'
 import { carried } from '../../scripts/build/presence'
+import { resumed, settled } from './async-context'
 import { phone } from './index'
 import { pause } from './pause'
-import { always, begun, bound, resumed, settled, stillThere } from './presence'
+import { always, begun, bound, stillThere } from './presence'
 import { arrived } from './rest'
 
 const stand = (id: number) => vi.stubGlobal('getCurrentPages', () => [{ route: 'pages/index/index', $page: { id, fullPath: '/pages/index/index' } }])
@@ -79,7 +80,7 @@ it.each([
   'async () => await (await later)()',
 ])('`%s` comes to the same with its page', async (code) => {
   const { parseAst } = await import('rollup/parseAst')
-  const built = carried(`(${code})`, parseAst as any).replace(/^import.+?;/, '')
+  const built = carried(`(${code})`, parseAst as any).replace(/^(?:import.+?; ?)+/, '')
   expect(built).toContain('_resumed(_begun(),')
   const surroundings = { ask: async () => 7, refuse: () => Promise.reject(new Error('refused')), later: Promise.resolve(async () => 7), _begun: begun, _resumed: resumed, _settled: settled }
   // eslint-disable-next-line no-new-func

@@ -1,9 +1,10 @@
 /**
  * Whose words these are. What a page has begun is heard only while that page is there: once its user has stepped back or
- * gone on, it opens nothing, asks nothing and says nothing. The build carries across each `await` who has begun what
- * runs (`scripts/build/presence.ts`), and whatever speaks asks `stillThere`, so no page has to think of it.
+ * gone on, it opens nothing, asks nothing and says nothing. Who has begun what runs is known after each `await`, too
+ * (`async-context.ts`), and whatever speaks asks `stillThere`, so no page has to think of it.
  */
 import { getCurrentInstance } from 'vue'
+import { Snapshot, Variable } from './async-context'
 
 interface Speaker {
   /** The page's id; without one it belongs to no page, and is always heard. */
@@ -37,67 +38,45 @@ export function ownPage(): string | undefined {
   return instance && (idOf((instance.$pageInstance ?? instance.root).proxy) || undefined)
 }
 
-let now: Speaker | undefined
+const speaker = new Variable<Speaker>()
 
-/** Until the script rests: whatever the phone or the user begins next is another's. */
-function go(speaker: Speaker) {
-  now = speaker
-  Promise.resolve().then(() => now === speaker && (now = undefined))
-}
-
-export function begun(): Speaker {
-  if (now && !now.page)
-    return now
-  const page = ownPage()
+/** What each `await` comes back to. A tap that nobody `run`s belongs to the page on top at its first one. */
+export function begun(): Snapshot {
+  const now = speaker.get()
+  const page = now && !now.page ? undefined : ownPage()
   if (page)
-    return { page }
+    return speaker.holding({ page })
   // What this calls before it waits speaks with the same voice.
   if (!now)
-    go({ page: idOf(topPage()) })
-  return now!
+    speaker.holding({ page: idOf(topPage()) }).enter()
+  return new Snapshot()
 }
+
+const whose = () => begun().run(speaker.get)?.page
 
 /** The page for which this runs */
-export const begunOn = () => begun().page ?? idOf(topPage())
-
-type Outcome<T> = { value: T } | { reason: unknown }
-
-export const settled = <T>(work: T | PromiseLike<T>): Promise<Outcome<T>> => Promise.resolve(work).then(value => ({ value }), reason => ({ reason }))
-
-export function resumed<T>(speaker: Speaker, outcome: Outcome<T>): T {
-  go(speaker)
-  if ('reason' in outcome)
-    throw outcome.reason
-  return outcome.value
-}
+export const begunOn = () => whose() ?? idOf(topPage())
 
 /** Whether the user still sees the page that has begun this. */
-export const stillThere = () => !now?.page || now.page === shown()
+export function stillThere() {
+  const page = speaker.get()?.page
+  return !page || page === shown()
+}
 
 /** Whoever leads the user to another page goes with him. */
 export function goAlong() {
+  const now = speaker.get()
   if (now)
     now.page = undefined
   else
-    go({})
-}
-
-function as<T>(speaker: Speaker, run: () => T): T {
-  const before = now
-  now = speaker
-  try {
-    return run()
-  }
-  finally {
-    now = before
-  }
+    speaker.holding({}).enter()
 }
 
 /** What belongs to no page, or has to be heard wherever the user is by now. */
-export const always = <T>(run: () => T): T => as({}, run)
+export const always = <T>(run: () => T): T => speaker.run({}, run)
 
 /** What runs later, at a time or on an event, belongs to whoever has ordered it. */
 export function bound<A extends unknown[], T>(run: (...values: A) => T) {
-  const { page } = begun()
-  return (...values: A): T => as({ page }, () => run(...values))
+  const page = whose()
+  return (...values: A): T => speaker.run({ page }, () => run(...values))
 }

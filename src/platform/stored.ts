@@ -83,7 +83,6 @@ const kept = [
   'app_push_client_id',
   'currentCity',
   'currentLocation',
-  'deviceId',
   'pushClientId',
 
   // It is for whoever logs in next.

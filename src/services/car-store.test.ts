@@ -11,7 +11,7 @@ it.each([
   ['points for a lower price', '99891002', { ...sku, discountAmount: 12.35 }, {}, { points: 124, pointsBefore: 130 }],
   ['points for a higher price', 99891002, { ...sku, discountAmount: 14 }, {}, { points: 140 }],
   ['points as they are listed', 99891002, { ...sku, discountAmount: 12.35 }, { listed: true }, { points: 130 }],
-  ['either', 99891003, { ...sku, discountAmount: 20 }, {}, { cash: 2000, points: 200 }],
+  ['either', 99891003, { ...sku, discountAmount: 20 }, {}, { cash: 2000, points: 200, joint: '或' }],
   ['either, paid with points', 99891003, sku, { inPoints: true }, { points: 130 }],
   ['either, paid with money', 99891003, { ...sku, discountAmount: 20 }, { inPoints: false }, { cash: 2000, cashBefore: 3000 }],
 ])('shows %s', (_, payType, goods, flags, price) => {

@@ -50,7 +50,7 @@ export function storePrice(goods: Priced, { starting, listed, inPoints }: Flags 
   if (!same(payType, IN_EITHER))
     return money
   if (inPoints === undefined)
-    return { ...money, cashBefore: undefined, points }
+    return { ...money, cashBefore: undefined, points, joint: '或' }
   return inPoints ? { points } : money
 }
 

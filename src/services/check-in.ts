@@ -19,9 +19,9 @@ interface Gate {
 type Locate = () => Promise<CityRecord | undefined>
 
 /** Finds the user anew each time, since he walks to the gate. Where that fails, he is where he was last. */
-export function locator(showSetting: boolean): Locate {
+export function locator(silent = false): Locate {
   let last: CityRecord | undefined
-  return async () => last = await orElse(getCurrentLocation(false, '请授权定位功能，系统将计算操作位置以完成签到操作', showSetting), last)
+  return async () => last = await orElse(getCurrentLocation({ anew: true, tip: '请授权定位功能，系统将计算操作位置以完成签到操作', silent }), last)
 }
 
 /** Why a ticket does not let him in; nothing where it does. Only a ticket that is bound to a place asks for his. */

@@ -6,11 +6,11 @@ import type { ShopInvoiceRecord, ShopOrderRecord, ShopPaymentRecord } from '@/se
 import type { ShopDiscountEntry } from '@/services/api/shop'
 import { priceOf } from '@/services/shop/price'
 import { sizeOf } from '@/services/shop/products'
-import { app, Refusal, shop } from '../../server'
-import { webPage } from '../../web-page'
+import { Refusal, shop } from '../../server'
 import { keep, world } from '../../world'
 import { countersOf } from '../user/mine'
 import { spend } from '../user/points'
+import { isPaid } from './payment'
 import { list, mine, quote, same } from './shop'
 import { codes, coupons, fits, redeems } from './shop-coupons'
 import { skus } from './shop-goods'
@@ -124,6 +124,7 @@ export function order(body: any, id: number, payAmount: number, fields: Partial<
 /** What nobody has paid in time is closed, but for parts, which are paid at the dealer's. */
 export function ordersOf({ id }: User): Order[] {
   const own = orders.now.filter(({ userId }) => userId === id)
+  own.filter(({ payStatus, orderId }) => same(payStatus, 1) && isPaid('MALL', orderId!)).forEach(order => Object.assign(order, { payStatus: 2, orderStatus: 2 }))
   own.filter(order => same(order.orderStatus, 1) && !order.pfjObj && Number(order.payEndTime) < Date.now()).forEach(order => order.orderStatus = 0)
   return own
 }
@@ -144,7 +145,7 @@ function payment({ id, orderId, payAmount = 0 }: Order): ShopPaymentRecord {
     notifyUrl: `${world.origin}/notify?billType=MALL&order=${orderId}`,
     orderNum: orderId,
     dealerCode: 'SH001',
-    aliPayStr: JSON.stringify({ data: { reqUrl: `${world.origin}/alipay?order=${orderId}` } }),
+    aliPayStr: JSON.stringify({ data: { reqUrl: `${world.origin}/alipay?from=MALL&orderNum=${orderId}&amount=${payAmount / 100}` } }),
   }
 }
 
@@ -193,16 +194,3 @@ shop.post('/secondPayOrder', (call) => {
 const detail = (call: Call) => list([find(call, call.params.id)])
 shop.get('/getOrderDetailById/{id}', detail)
 shop.get('/getOrderDetailByIdStr/{id}', detail)
-
-/** As the notice of a payment does */
-export function settle(orderId: unknown) {
-  const paid = orders.now.find(order => order.orderId === orderId)
-  if (paid)
-    Object.assign(paid, { payStatus: 2, orderStatus: 2 })
-}
-
-app.get('/alipay', c => c.html(webPage('支付宝', '<h2>支付宝收银台</h2><button onclick="pay()">支付</button>', `async function pay() { await fetch('/alipay', { method: 'POST', body: query.order }); document.body.textContent = '支付成功，请返回 APP' }`)))
-app.post('/alipay', async (c) => {
-  settle(await c.req.text())
-  return c.json(true)
-})

@@ -7,16 +7,25 @@ const PAID = 97531004
 const FAILED = 97531005
 const OPEN = 97531001
 
-const results = keep(() => new Map<string, number>())
-export const isPaid = (billType: string, orderNo: string) => results.now.get(keyOf({ billType, orderNo })) === PAID
-const keyOf = ({ billType, orderNo }: { billType?: string, orderNo?: string }) => `${billType} ${orderNo}`
+const results = keep(() => new Map<string, { code: number, known: number }>())
+
+/** The notice of a payment, which may come `late`, after so many ms. */
+export function settle(billType: string, orderNo: string, paid = true, late = 0) {
+  results.now.set(`${billType} ${orderNo}`, { code: paid ? PAID : FAILED, known: Date.now() + late })
+}
+
+function resultOf(billType: string, orderNo: string) {
+  const result = results.now.get(`${billType} ${orderNo}`)
+  return result && result.known <= Date.now() ? result.code : OPEN
+}
+export const isPaid = (billType: string, orderNo: string) => resultOf(billType, orderNo) === PAID
 
 main.post('/pay/v1/quickOrder', ({ body: { tradeId, clientType, goodsUrl } }) => {
   if (!['40', '44'].includes(String(clientType)))
     throw new Refusal(500, '不支持的支付方式')
   return tradeId ? { data: { reqUrl: `${world.origin}/gateway${new URL(goodsUrl).search}&clientType=${clientType}` } } : { message: '交易号不存在' }
 })
-main.get('/app/common/getPayResult', ({ query: { billType, billCode } }) => results.now.get(keyOf({ billType, orderNo: billCode })) ?? OPEN)
+main.get('/app/common/getPayResult', ({ query: { billType, billCode } }) => resultOf(billType, billCode))
 
 main.get('/loginpage/v1/wechatAppletLogin', ({ query }) => `openid-of-${query.jsCode}`)
 main.post('/pay/v1/orderWechat', ({ body }) => {
@@ -42,9 +51,27 @@ async function settle(paid) {
   tell({ params })
 }`)))
 app.post('/gateway', async (c) => {
-  const { paid, ...order } = await c.req.json()
-  results.now.set(keyOf(order), paid ? PAID : FAILED)
+  const { paid, billType, orderNo } = await c.req.json()
+  settle(billType, orderNo, paid)
   return c.json(true)
 })
+
+// What the app's played phone shows of WeChat and Alipay
+for (const [path, title] of [['/wechat', '微信支付'], ['/alipay', '支付宝']]) {
+  app.get(path, c => c.html(webPage(title, `<h1>${title}</h1><h2 id="amount"></h2><p id="order"></p>
+<button onclick="answer('paid')">支付</button><button onclick="answer('cancelled')">取消</button><button onclick="answer('unsaid')">支付后自行返回</button>
+<p>自行返回时，App 与商家稍后才得知支付结果。</p>`, `
+document.getElementById('amount').textContent = '￥' + query.amount
+document.getElementById('order').textContent = '订单编号 ' + query.orderNum
+async function answer(outcome) {
+  await fetch(location.pathname, { method: 'POST', body: JSON.stringify({ ...query, outcome }) })
+  parent.postMessage({ leads: 'back', outcome }, '*')
+}`)))
+  app.post(path, async (c) => {
+    const { from, orderNum, outcome } = await c.req.json()
+    settle(from, orderNum, outcome !== 'cancelled', outcome === 'unsaid' ? 5000 : 0)
+    return c.json(true)
+  })
+}
 
 app.get('/quro_wap/pages/pay-wating/pay-wating', c => c.html(page('支付结果', '<h2>支付结果确认中…</h2><p>请稍候</p>', 'tell({ params })\nsetInterval(() => tell({ params }), 1000)')))

@@ -67,7 +67,8 @@ function versionText() {
 }
 
 function handOver(_: BridgeMessage, { own, origin, below, change }: Asking) {
-  change({ style: '--safe-top', value: `${below ? 0 : uni.getWindowInfo().safeAreaInsets?.top ?? 0}px` })
+  // Where nothing is in the way, bars keep as much free as the app's own.
+  change({ style: '--safe-top', value: `${below ? 0 : uni.getWindowInfo().safeAreaInsets?.top || 20}px` })
   if (!own)
     return
   for (const [key, value] of Object.entries(fieldsFor(origin)))
@@ -150,7 +151,7 @@ const actions: Entry[] = [
   { action: EVENT_KEY.WEBVIEW_WECHAT_LOGIN, own: true, run: () => attempt(phone.wechatCode().then(code => ({ code }))) },
   { action: EVENT_KEY.WEBVIEW_SET_NAVIGATION_BAR_COLOR, run: ({ dark }) => dark ? phone.darkStatusBar() : phone.lightStatusBar() },
   { action: EVENT_KEY.WEBVIEW_CHOOSE_LOCATION, own: true, run: () => attempt(getCurrentLocation().then(phone.choosePlace)) },
-  { action: EVENT_KEY.WEBVIEW_GET_CURRENT_LOCATION, own: true, run: ({ options, tip, showSetting }) => attempt(getCurrentLocation(options !== false, tip, showSetting)) },
+  { action: EVENT_KEY.WEBVIEW_GET_CURRENT_LOCATION, own: true, run: ({ options, tip, showSetting }) => attempt(getCurrentLocation({ anew: options === false, tip, silent: showSetting === false })) },
   { action: EVENT_KEY.WEBVIEW_OPEN_WEIXIN_MINI_PROGRAM, known: true, run: openMiniProgram },
   { action: EVENT_KEY.WEBVIEW_OPEN_API_ADDRESS_LIST, own: true, run: addresses },
   { action: EVENT_KEY.WEBVIEW_OPEN_API_ADDRESS_STORE, own: true, run: () => json(recall('address')) },

@@ -1,7 +1,7 @@
 import type { ConfigColorRecord, ConfigModelRecord, ConfigOptionRecord, ConfigTrimRecord } from '@/services/api/configurator'
 import type { Code } from '@/services/records'
 import { recall } from '@/platform/stored'
-import { add, mul, sun } from '@/services/words/numbers'
+import { add, mul, sub } from '@/services/words/numbers'
 
 /** A vehicle in stock that is exactly the one configured. */
 export interface StockMatchRecord { vin: string, materialId: string, displatArrivalTime: string }
@@ -71,5 +71,5 @@ export const totalOf = ({ basePrice, colorPrice, trimPrice }: Prices) => add(add
 /** What the order is worth: a discount counts for the model alone, in whole yuan. */
 export function orderAmount(order: Prices & { discountRate?: number }): number {
   const { basePrice, discountRate = 1 } = order
-  return sun(totalOf(order), Math.round(sun(basePrice, mul(basePrice, discountRate))))
+  return sub(totalOf(order), Math.round(sub(basePrice, mul(basePrice, discountRate))))
 }

@@ -11,12 +11,12 @@ export function useBuyerPlace() {
   let asked = false
   let away = false
 
-  const locate = async (showSetting: boolean) => void (place.value = await getCurrentLocation(false, '', showSetting))
+  const locate = async (silent: boolean) => void (place.value = await getCurrentLocation({ anew: true, silent }))
 
   async function locateQuietly(): Promise<boolean> {
     if (!await getAuthSettingLocation())
       return false
-    return locate(false).then(() => true, () => false)
+    return locate(true).then(() => true, () => false)
   }
 
   async function find() {
@@ -26,7 +26,7 @@ export function useBuyerPlace() {
     if (!await ask({ text: '请授权定位功能，系统将为您匹配最快到店的车辆' }))
       return
     away = true
-    await locate(true)
+    await locate(false)
   }
 
   // He may come back from the settings.

@@ -3,7 +3,7 @@ import type { OfflineActivity } from '@/services/api/activities'
 import type { TicketLine } from '@/services/api/tickets'
 import type { Code } from '@/services/records'
 import { constant, same } from '@/services/words/constant'
-import { add, div, mul, sun } from '@/services/words/numbers'
+import { add, div, mul, sub } from '@/services/words/numbers'
 
 /** How many of each type, in the order of the activity's types; empty while it is typed anew */
 export type Counts = (number | '')[]
@@ -51,7 +51,7 @@ export function sumsOf(activity: OfflineActivity, counts: Counts, points: Points
     /** What the page proposes. Rounded up it would go beyond what is allowed. */
     proposal: Math.floor(Math.min(byBalance, byShare)),
     deduction,
-    payable: free || isPointsOnly(activity) ? 0 : points.on ? sun(total, deduction) : total,
+    payable: free || isPointsOnly(activity) ? 0 : points.on ? sub(total, deduction) : total,
   }
 }
 
@@ -94,7 +94,7 @@ export function linesOf(activity: OfflineActivity, counts: Counts, points: Point
     const ticketPoint = Math.min(pointsLeft, worth)
     const off = Math.min(yuanLeft, cost)
     pointsLeft -= ticketPoint
-    yuanLeft = sun(yuanLeft, off)
-    return { ...line, ticketPoint, realAmount: sun(cost, off) }
+    yuanLeft = sub(yuanLeft, off)
+    return { ...line, ticketPoint, realAmount: sub(cost, off) }
   })
 }

@@ -52,7 +52,7 @@ it.each([
   ['lowered', { buyType: '3', realPrice: 1990, originalPrice: 2990 }, { cash: 1990, cashBefore: 2990 }],
   ['given away', { realPrice: 0, originalPrice: 9900 }, { cash: 0, cashBefore: 9900 }],
   ['with its former price alone', { originalPrice: 9900 }, { cash: 9900 }],
-  ['at its usual price', { buyType: 1, realPrice: 1990, originalPrice: '1990', integral: 199 }, { cash: 1990, points: 199 }],
+  ['at its usual price', { buyType: 1, realPrice: 1990, originalPrice: '1990', integral: 199 }, { cash: 1990, points: 199, joint: '或' }],
   ['for points alone', { buyType: '2', realPrice: 1990, integral: 199 }, { points: 199 }],
 ])('a found product %s', (_, sku, price) => {
   expect(priceOf(pricedSku({ id: 1, ...sku }))).toEqual(price)

@@ -30,8 +30,8 @@ export function useRoute() {
   /** Where he was when the page opened */
   let start: Place | undefined
 
-  async function locate(useCache = false) {
-    const { longitude, latitude }: Place = await orElse(getCurrentLocation(useCache, '请授权定位功能，用于获取准确的位置信息', false), {})
+  async function locate(anew = true) {
+    const { longitude, latitude }: Place = await orElse(getCurrentLocation({ anew, tip: '请授权定位功能，用于获取准确的位置信息', silent: true }), {})
     place.value = longitude && latitude ? { longitude: Number(longitude), latitude: Number(latitude) } : undefined
     return place.value
   }
@@ -57,7 +57,7 @@ export function useRoute() {
   }
 
   const page = useLoad(async () => {
-    start ??= await orElse(within(PATIENCE, locate(true)), undefined)
+    start ??= await orElse(within(PATIENCE, locate(false)), undefined)
     await read()
     begin()
   })

@@ -28,7 +28,6 @@ export async function reportPushClientId() {
   if (!deviceId || !isLogged() || user.value.id !== who)
     return
   inBackground(updateUserApi({ deviceId }))
-  uni.setStorageSync('deviceId', deviceId)
   remember('pushClientId', deviceId)
   uni.$emit('openMessageListener')
 }

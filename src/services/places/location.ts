@@ -80,8 +80,17 @@ function askOnce(content: string, confirmText = '确定') {
 /** Where the user can change it: among the app's permissions, or where the phone's own location is off. */
 const openLocationSettings = () => phone.openSettings(phone.locationGrant() === 'authorized' ? 'location' : 'app')
 
+export interface Search {
+  /** Looks for him also where a place is known. */
+  anew?: boolean
+  /** What he is asked with, in place of the usual words */
+  tip?: string
+  /** He neither reads why he could not be found, nor is led to the settings where they are the reason. */
+  silent?: boolean
+}
+
 /** Whether the user has just agreed for the first time. */
-async function consent(tip: string, showSetting: boolean): Promise<boolean> {
+async function consent({ tip, silent }: Search): Promise<boolean> {
   if (uni.getStorageSync('isFirst') !== 'no') {
     if (!await askOnce(tip || '为提高使用体验，请允许应用获取您的定位', '继续'))
       throw new Refused('location refused')
@@ -90,7 +99,7 @@ async function consent(tip: string, showSetting: boolean): Promise<boolean> {
   }
   const grant = phone.locationGrant()
   if (grant === 'denied' || (grant === 'authorized' && !phone.locationOn())) {
-    if (showSetting && !question) {
+    if (!silent && !question) {
       askOnce(tip || '需要开启定位功能以继续使用，是否前往设置？')
         .then(confirmed => confirmed && openLocationSettings())
     }
@@ -128,41 +137,38 @@ function locate(): Promise<CityRecord> {
   return locating
 }
 
-/**
- * Where the user is. Without `useCache` it is found anew. With `showSetting` he reads why it could not be found, and
- * is led to the settings where they are the reason. On a weak network there may be a position and no address.
- */
-export async function getCurrentLocation(useCache = true, tip = '', showSetting = true): Promise<CityRecord> {
+/** Where the user is. On a weak network there may be a position and no address. */
+export async function getCurrentLocation(search: Search = {}): Promise<CityRecord> {
   if (insideHost)
-    return keep(await within(PATIENCE.user, askPlace(useCache, tip, showSetting)))
-  const first = await consent(tip, showSetting)
+    return keep(await within(PATIENCE.user, askPlace(search)))
+  const first = await consent(search)
   const stored = recall('currentLocation')
-  if (useCache && stored && !first)
+  if (!search.anew && stored && !first)
     return stored
   try {
     return await locate()
   }
   catch (reason) {
-    if (showSetting)
+    if (!search.silent)
       (reason as Failure).tell()
     throw reason
   }
 }
 
 /** The same for whoever needs the city: a position alone is a failure. */
-export async function getLocatedCity(useCache = true, tip = '', showSetting = true): Promise<CityRecord> {
-  const place = await getCurrentLocation(useCache, tip, showSetting)
+export async function getLocatedCity(search: Search = {}): Promise<CityRecord> {
+  const place = await getCurrentLocation(search)
   if (place.cityCode)
     return place
   const reason = new Failure(failure)
-  if (showSetting)
+  if (!search.silent)
     reason.tell()
   throw reason
 }
 
 /** The city that a page begins with, with `locating` where the user is. Whoever does not let himself be found is not asked again for that. */
 export async function getCurrentCity(locating = false): Promise<CityRecord> {
-  return locating ? getLocatedCity(true, '', false).catch(() => defaultCity) : recall('currentCity') || defaultCity
+  return locating ? getLocatedCity({ silent: true }).catch(() => defaultCity) : recall('currentCity') || defaultCity
 }
 
 /** Whether the place can be told without asking the user anything. */

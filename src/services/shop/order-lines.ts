@@ -51,7 +51,7 @@ export function orderedLineOf(line: ShopOrderLineRecord): OrderLine {
     picture: line.productCoverPic,
     product: line,
     facts: [factOf(line), sizeOf({ param: line.skuParam }) || Object.values(specification)[0]].filter(Boolean),
-    price: { cash, points, both: Boolean(cash && points) },
+    price: { cash, points, joint: cash && points ? '+' : undefined },
     count: line.quantity ? `X ${line.quantity}` : undefined,
   }
 }

@@ -9,8 +9,8 @@ export interface Price {
   cashBefore?: number
   points?: number
   pointsBefore?: number
-  /** Both are paid; otherwise one of them is. */
-  both?: boolean
+  /** What stands between them: both are paid, or one of them. */
+  joint?: '+' | '或'
   /** The lowest of several prices */
   starting?: boolean
   /** Thousands are set apart by commas. */
@@ -55,5 +55,5 @@ export function priceOf(sku: Partial<ShopSkuRecord> = {}): Price {
     price.points = pointsOffer ?? Number(sku.integral ?? 0)
     price.pointsBefore = pointsOffer && Number(sku.integral ?? 0)
   }
-  return price
+  return price.cash !== undefined && price.points !== undefined ? { ...price, joint: '或' } : price
 }

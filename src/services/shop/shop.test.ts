@@ -14,17 +14,17 @@ const sale = (fields = {}) => ({ quroDiscountConfig: { appSourceType: 1, startTi
 
 describe('a price', () => {
   it.each<[string, Partial<ShopSkuRecord>, object]>([
-    ['in money or points', {}, { cash: 12900, points: 1290 }],
+    ['in money or points', {}, { cash: 12900, points: 1290, joint: '或' }],
     ['in money alone', { buyType: 3 }, { cash: 12900 }],
     ['in points alone', { buyType: '2' }, { points: 1290 }],
     ['of a gift', { buyType: '4' }, {}],
     ['with a discount', { buyType: '3', discountPrice: '9900' }, { cash: 9900, cashBefore: 12900 }],
-    ['in a flash sale', sale(), { cash: 9900, cashBefore: 12900, points: 990, pointsBefore: 1290 }],
-    ['in another channel\'s flash sale', { discountPrice: 9900, ...sale({ appSourceType: 2 }) }, { cash: 12900, points: 1290 }],
-    ['after its flash sale', sale({ endTime: Date.now() - 1 }), { cash: 12900, points: 1290 }],
-    ['in a flash sale of other sizes', sale({ discountType4: [{ skuCode: 'A-2', price: 1 }] }), { cash: 12900, points: 1290 }],
-    ['with fewer points, also in a flash sale', { ...sale(), discountIntegralStatus: 1, discountIntegralPrice: 900 }, { cash: 9900, cashBefore: 12900, points: 900, pointsBefore: 1290 }],
-    ['with an offer of points that names none', { discountIntegralStatus: 1, discountIntegralPrice: 0 }, { cash: 12900, points: 1290 }],
+    ['in a flash sale', sale(), { cash: 9900, cashBefore: 12900, points: 990, pointsBefore: 1290, joint: '或' }],
+    ['in another channel\'s flash sale', { discountPrice: 9900, ...sale({ appSourceType: 2 }) }, { cash: 12900, points: 1290, joint: '或' }],
+    ['after its flash sale', sale({ endTime: Date.now() - 1 }), { cash: 12900, points: 1290, joint: '或' }],
+    ['in a flash sale of other sizes', sale({ discountType4: [{ skuCode: 'A-2', price: 1 }] }), { cash: 12900, points: 1290, joint: '或' }],
+    ['with fewer points, also in a flash sale', { ...sale(), discountIntegralStatus: 1, discountIntegralPrice: 900 }, { cash: 9900, cashBefore: 12900, points: 900, pointsBefore: 1290, joint: '或' }],
+    ['with an offer of points that names none', { discountIntegralStatus: 1, discountIntegralPrice: 0 }, { cash: 12900, points: 1290, joint: '或' }],
   ])('%s', (_, fields, price) => {
     expect(JSON.parse(JSON.stringify(priceOf(sku(fields))))).toEqual(price)
   })

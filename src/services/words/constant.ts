@@ -49,25 +49,16 @@ export const constant = {
   roadBookDraft: 97071002,
   rejected: 97071005,
   roadBookExternal: 97071007,
-  sourceType: family(97101001, ['厂端', '经销商', '用户']),
 
   // Items of an article
-  articleTitle: 13141001,
   articleText: 13141002,
   articleImg: 13141003,
   articleVideo: 13141004,
-  articleUrl: 13141005,
-  activityType: 13141006,
-  miniUrl: 13141007,
 
   // Media and links
   activityForH5: 97451001,
   typeImg: 97451003,
-  activityForImage: 97451003,
   typeVideo: 97451004,
-  activityForVideo: 97451004,
-  activityForArticle: 97451005,
-  activityForRoad: 97451006,
   activityAttchBanner: 97181002,
   activityAttchDetail: 97181003,
 
@@ -88,7 +79,6 @@ export const constant = {
   activityCancel: 97401003,
   /** `pay_status` of a ticket that nobody has paid yet */
   activityUnpaid: 97531001,
-  enrollmentGroup: family(97601001, ['粉丝', '定金', 'Quro车主', '品牌', '代理商', '品牌车主', '官方运营']),
 
   // Lotteries
   prizeTypeForBoutique: 98951001,
@@ -98,7 +88,6 @@ export const constant = {
   lotteryType: family(98991001, ['分享活动增加抽奖次数', '试乘试驾预约增加抽奖次数', '邀请新注册用户绑定增加抽奖次数', '邀请用户绑定邀约关系并完成试驾']),
 
   // What a user may not do
-  blackList: { post: 97241001, comment: 97241002, award: 97241003, forward: 97241004, like: 97241005, activity: 97241006 },
   permission: {
     disablePush: '97241001',
     disableReview: '97241002',
@@ -112,11 +101,8 @@ export const constant = {
     disableMedal: '97241010',
   },
 
-  // Benefits, missions, medals
-  bannerForEqu: 97251010,
-  rightType: family(98581001, ['卡券', '其他']),
+  // Missions
   MissionForDisplayType: family(98601001, ['互动', '发展', '爱车', '共创']),
-  medalLevelMap: family(97671001, ['钻石', '黄金', '白银', '青铜']),
 
   // Routes
   /** `displayType` of a route whose page shows a web page */
@@ -127,13 +113,7 @@ export const constant = {
   // Vehicle sales
   dealerSales: 98051001,
   testDriveOrderStatus: 17251001,
-  testDtive: family(17251001, ['已预约', '已预约', '已取消']),
-  testDtiveDetail: family(17251001, ['未确定', '已确定', '已取消']),
   testDriveStatus: family(17261001, ['已暂存', '待签约', '已签约', '试驾中', '已完成', '已评价', '已取消']),
-  orderStatus: options(99071001, ['已下订', '已下定', '已签约', '已付尾款', '已完成', '退定审核中', '砾澄退订确认', '已取消', '已退车', '待支付意向金', '待支付定金']),
-  orderCarStatus: options(99091001, ['未配车', '已配车', '已发运', '已到店', '待验车', '已验车', '可交付', '已交付', '已配车', '已配车']),
-  returnCarStatus: family(98121001, ['已受理', '待支付', '处理中', '已完成', '已取消']),
-  payMethods: family(97551001, ['微信', '支付宝', '银联', 'POS机', '网银转账']),
   certificate: options(20301001, ['身份证', '军官证', '警官证', '护照', '士兵证', '其他']),
   isLoanType: options(10041001, ['是', '否']),
   purchaseType: options(99241001, ['个人购买', '企业购买']),
@@ -157,9 +137,7 @@ export const constant = {
 
   // Binding a vehicle
   carStatusForUn: 10681001,
-  carStatusForDoing: 10681002,
   carStatusForFinashed: 10681003,
-  carStatusForFailNo: 10681004,
   carStatusForFail: 10681005,
   isRental: 88011001,
   isNotRental: 88011002,
@@ -168,8 +146,6 @@ export const constant = {
   /** `userType` of somebody who owns a vehicle */
   carOwner: 97331001,
   notOwner: 97331002,
-  gender: family(10031001, ['男', '女']),
-  genderLabels: [{ label: '男', value: '10031001' }, { label: '女', value: '10031002' }],
   provinceAbb: [...'京津沪渝冀晋辽吉黑苏浙皖川闽赣鲁豫鄂湘粤琼贵滇陕甘青台蒙桂藏宁新港澳'],
   letter: [...'ABCDEFGHIJKLMNOPQRSTUVWXYZ'],
 }

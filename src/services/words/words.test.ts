@@ -4,7 +4,7 @@ import { queryDictByTypeApi } from '../dictionary'
 import * as session from '../session'
 import { getDateAgo, getDateStartAndEnd, getDaysInMonth, getMoment, getState, gettime_, getTimeLength, startOfDay, timeOf, today } from './dates'
 import { wrongFields } from './forms'
-import { add, div, format_money, mul, sun } from './numbers'
+import { add, div, format_money, mul, sub } from './numbers'
 import { isEmpty, isInvoiceMail, isMail, isMobile, phoneDesensitization } from './texts'
 
 describe('dates', () => {
@@ -55,7 +55,7 @@ describe('numbers', () => {
     expect(format_money(value)).toBe(text)
   })
   it('stay exact', () => {
-    expect([add(0.1, 0.2), sun(0.3, 0.1), mul(0.07, 100), div(0.3, 0.1), div(0.57, 1), add(1.005, 1, 2)]).toEqual([0.3, 0.2, 7, 3, 0.57, 2.01])
+    expect([add(0.1, 0.2), sub(0.3, 0.1), mul(0.07, 100), div(0.3, 0.1), div(0.57, 1), add(1.005, 1, 2), div(201, 200, 2), add(0.335, 0.67, 2), add(4_000_000.1, 0.2)]).toEqual([0.3, 0.2, 7, 3, 0.57, 2.01, 1.01, 1.01, 4_000_000.3])
   })
 })
 

@@ -2,7 +2,7 @@ import type { WarrantyProduct } from '@/services/api/vehicle-market'
 import { grouped } from '@/pagesCar/market/rules'
 import { same } from '@/services/words/constant'
 import { getIndexTime } from '@/services/words/dates'
-import { sun } from '@/services/words/numbers'
+import { sub } from '@/services/words/numbers'
 
 export interface WarrantyOption {
   text: string
@@ -35,7 +35,7 @@ export function warrantyOptions(products: WarrantyProduct[], chosen?: number): W
 
   return products.map(({ name }, place) => ({
     text: name,
-    value: named && place === base ? BASE : place === at ? 0 : sun(priceOf(place), compared),
+    value: named && place === base ? BASE : place === at ? 0 : sub(priceOf(place), compared),
     checked: place === at && !free,
   }))
 }

@@ -4,7 +4,7 @@ import type { CarStoreConfirmLine, CarStoreSums } from '@/services/api/car-store
 import type { Code } from '@/services/records'
 import { isInPoints, LESS_POINTS, pointsOf } from '@/services/car-store'
 import { same } from '@/services/words/constant'
-import { add, div, mul, sun } from '@/services/words/numbers'
+import { add, div, mul, sub } from '@/services/words/numbers'
 import { isEmpty } from '@/services/words/texts'
 
 export interface ConfirmLine extends CarStoreConfirmLine {
@@ -57,5 +57,5 @@ export function deductionFault(text: string, usable: number): string | undefined
 /** What the user saves against the list prices, in yuan */
 export function saved(lines: ConfirmLine[], { sumPrices, sumIntegral }: CarStoreSums): number {
   const listed = lines.reduce((sum, { specsPrice, num }) => add(sum, mul(Number(specsPrice ?? 0), num)), 0)
-  return sun(listed, add(Number(sumPrices), div(Number(sumIntegral), 10)))
+  return sub(listed, add(Number(sumPrices), div(Number(sumIntegral), 10)))
 }

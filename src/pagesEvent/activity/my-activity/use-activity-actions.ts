@@ -23,7 +23,7 @@ function refuse(why: string) {
 /** What the buttons of an activity do. `changed` is called when its ticket may no longer be what the list shows. */
 export function useActivityActions(itemObj: () => MyActivity, changed: () => void) {
   const { trackButtonEvent } = useTabClicks('我的活动', ['我的', '我的活动'])
-  const locate = locator(true)
+  const locate = locator()
   const ticket = () => itemObj() as TicketRecord
 
   const cancel = useAction(async () => {
