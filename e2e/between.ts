@@ -52,6 +52,17 @@ export async function leave(road: Left) {
   expect([new URL(page.url()).pathname, await deeds(page), seen.join()]).toEqual([home, calls, road.hears ? expect.stringContaining(road.hears) : ''])
 }
 
+/** Whoever goes to look for what he has sent finds no form on his way back, from which it could be sent once more. */
+export async function look(road: Road, button: string) {
+  await next({ path: road.path, lost: true })
+  const page = await begin(road)
+  await page.locator('.app-dialog:visible').getByText(button, { exact: true }).tap()
+  await page.waitForURL(({ pathname }) => !road.route.startsWith(pathname))
+  await rested(page)
+  await page.evaluate(() => history.back())
+  await at(page, home)
+}
+
 export interface Unheard extends Road {
   /** Shows what is true now. */
   shows: (page: Page) => Promise<unknown>

@@ -164,6 +164,25 @@ it('marked members are removed together, and stay marked where they stay', async
     expect(await page.getByText(name!, { exact: true }).count()).toBe(0)
 })
 
+it('whom the search hides stays marked, too, when his removal is refused', async () => {
+  const page = await open(`${club('member')}?id=${LED}`, { user: 0 })
+  await tap(page, '编辑')
+  const name = (await page.locator('.club-member-row').nth(2).locator('.user-name').textContent())!
+  await page.locator('.app-checkbox').first().tap()
+  await page.locator('.search-bar input').fill(name)
+  await page.locator('.search-bar input').press('Enter')
+  await expect.poll(() => page.locator('.club-member-row').count()).toBe(1)
+  await page.locator('.app-checkbox').first().tap()
+  await next({ path: '/audit', code: 500, message: '忙' })
+  for (const answer of ['忙', '移除成功']) {
+    await tap(page, '移除(2)')
+    await confirm(page)
+    await toast(page, answer)
+    await moment(page)
+  }
+  expect((await bodies('/audit')).map(({ ids }) => ids.length)).toEqual([2, 2])
+})
+
 it('an applicant is let in, and the switch shows what the server has agreed to', async () => {
   const page = await open(`${club('member-apply')}?id=${LED}`, { user: 0 })
   const on = page.locator('.uni-switch-input-checked')
@@ -178,11 +197,16 @@ it('an applicant is let in, and the switch shows what the server has agreed to',
   const decide = page.locator('.application').first().getByText('审批', { exact: true })
   await decide.tap()
   const applicant = await tree(page, club('audit-member-info'))
+  await next({ path: '/audit', code: 500, message: '忙' })
+  await tap(applicant, '同意加入')
+  await toast(applicant, '忙')
+  // Nobody is led away from what he has still to decide.
+  await page.waitForTimeout(2000)
   await tap(applicant, '同意加入')
   await toast(applicant, '审批成功')
   await at(page, club('member-apply'))
   await decide.waitFor({ state: 'detached' })
-  expect(await bodies('/audit')).toMatchObject([{ out: false, agree: true, clubId: String(LED), clubName: '川西雪山小分队' }])
+  expect((await bodies('/audit')).slice(1)).toMatchObject([{ out: false, agree: true, clubId: String(LED), clubName: '川西雪山小分队' }])
 })
 
 it('a vote has as many options as were written, and ends after it begins', async () => {

@@ -74,9 +74,20 @@ it('points are spent after a question only, and lead to a draw whatever happens 
   expect(await asked('/exchangeLottery')).toHaveLength(1)
 })
 
+it('whoever closes the lottery while it plays is asked nothing at the next draw', async () => {
+  const page = await open(`/pages/webview/index?url=${encodeURIComponent(`${treeUrl}${box}?activityId=1027&preview=0`)}`, { user: 0 })
+  for (const draw of [1, 2]) {
+    const lottery = await tree(page, box)
+    await lottery.locator('.blind-box-button').tap()
+    await expect.poll(draws).toHaveLength(draw)
+    await moment(page)
+    await page.reload()
+  }
+})
+
 const bought = { lotteryId: 'lottery-1027', lotteryStyle: 98931003, remainCount: 0, buyPoint: 20, hasExchanged: '12781001' }
 
-it('whoever has seen what a draw brought that he heard nothing of draws anew at the next tap', async () => {
+it.each(['查看奖品', '我的奖品'])('whoever has seen by %s what a draw brought that he heard nothing of draws anew at the next tap', async (way) => {
   await next({ path: 'queryLottery2C', data: bought, times: 99 })
   await next({ path: 'userLottery', lost: true })
   await next({ path: 'queryUserLotteryResult', data: {} })
@@ -84,10 +95,20 @@ it('whoever has seen what a draw brought that he heard nothing of draws anew at 
   const [page, lottery] = await play(box, 'activityId=1027&preview=0')
   const start = lottery.locator('.blind-box-button')
   await start.tap()
-  await lottery.getByText('查看奖品').tap()
-  await (await tree(page, '/pagesEvent/surprise-blind-box/detail/index')).getByText('山野珐琅马克杯').waitFor()
-  await rest(page)
-  await page.evaluate(() => history.back())
+  if (way === '查看奖品') {
+    await lottery.getByText(way).tap()
+    await (await tree(page, '/pagesEvent/surprise-blind-box/detail/index')).getByText('山野珐琅马克杯').waitFor()
+    await rest(page)
+    await page.evaluate(() => history.back())
+  }
+  else {
+    await lottery.getByText('知道了').tap()
+    await rest(page)
+    await lottery.getByText(way).last().tap()
+    await lottery.locator('.prize').getByText('山野珐琅马克杯').waitFor()
+    await rest(page)
+    await lottery.locator('.sheet-head .app-icons:visible').tap()
+  }
   await rest(page)
   await start.tap()
   await seen(page, lottery, '道路救援服务卡')

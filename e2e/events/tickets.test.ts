@@ -166,6 +166,17 @@ it('a single ticket is shown at the gate by itself, where the user is near enoug
   expect((await asked('/signIn')).map(({ body }) => body.id)).toEqual(['5', '5'])
 })
 
+it('a ticket that the gate does not know lets nobody in', async () => {
+  await next({ path: 'queryTicketListByUserAndArrange', data: [pass('5')] })
+  await next({ path: 'queryTicketListByUserAndArrange', data: [] })
+  await next({ path: 'signIn', code: 500, message: '票券不存在' })
+  const page = await open(gate, { user: 0 })
+  await page.getByText('票券不存在').waitFor()
+  await page.getByText('暂无活动').waitFor()
+  await moment(page)
+  expect(await page.getByText('签到成功').count()).toBe(0)
+})
+
 it('whom the gate has let in leaves the list, also when another was refused', async () => {
   await next({ path: 'queryTicketListByUserAndArrange', data: [pass('5'), pass('6'), pass('7', { ticketStatus: 97401002 })] })
   await next({ path: 'queryTicketListByUserAndArrange', data: [pass('6')] })

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import type { Left, Unheard } from '../between'
 import { expect, it } from 'vitest'
 import { next } from '../app'
-import { leave, lose } from '../between'
+import { leave, look, lose } from '../between'
 
 const order = '/pagesMine/order'
 const record = (fields: object) => encodeURIComponent(JSON.stringify(fields))
@@ -77,6 +77,11 @@ it.each<[string, Left]>([
   ['a used car that he registers for', { ...registration, hears: '您的购车信息已提交' }],
   ['a charging pile that he asks for', { ...pile, hears: '充电桩申请安装成功' }],
 ])('whoever steps back from %s is left alone, but for what he has to hear', (_, road) => leave(road))
+
+it.each([
+  ['a test drive', drive, '查看预约'],
+  ['a charging pile', pile, '联系客服'],
+])('whoever looks for %s comes back to no form', (_, road, button) => look(road, button))
 
 const vehicle = (page: Page) => page.locator('.owned', { hasText: '川行 C7' })
 

@@ -4,7 +4,7 @@ import { expect, it } from 'vitest'
 import { glyphs } from '@/components/app-icons/glyphs'
 import { orders } from '../../backend/areas/shops/car-store'
 import { at, lead, moment, next, open, tree } from '../app'
-import { leave, lose } from '../between'
+import { leave, look, lose } from '../between'
 
 const button = (page: Page, text: string) => page.locator('.app-button:visible', { hasText: text }).last()
 const dialog = (page: Page, text: string) => page.locator('.app-dialog:visible').getByText(text, { exact: true })
@@ -57,26 +57,30 @@ async function addAddress(page: Page) {
 }
 
 const returns = '/pagesShopOrder/order/returnOrder?type=detail&id=88004'
+const jacket: Left = { route: returns, act: returnJacket, path: '/afterOrderApply', hears: '提交退货申请成功' }
+const invoice: Left = {
+  get route() { return `/pagesCar/store/invoice-page?orderNo=${completed().orderNo}&payCost=${completed().payCost}` },
+  act: askForInvoice,
+  path: '/addOrderinvoice',
+  hears: '开票申请已提交',
+}
 
 it.each<[string, Left]>([
   ['a refund', { route: `${order}88001`, act: page => button(page, '申请退款').tap(), path: '/quroRefundOrderMain/findList' }],
   ['a payment', { route: `${order}88002`, act: page => button(page, '立即支付').tap(), path: '/secondPayOrder' }],
   ['an order for points', { route: cup, act: orderCup, path: '/creatNewOrder', hears: '您的订单已提交' }],
-  ['a return', { route: returns, act: returnJacket, path: '/afterOrderApply', hears: '提交退货申请成功' }],
+  ['a return', jacket],
   ['a complaint', {
     get route() { return `/pagesCar/store/order-detail?orderNo=${completed().orderNo}` },
     act: sendBack,
     path: '/orderDetailList/v1/apply',
     hears: '申请成功',
   }],
-  ['an invoice', {
-    get route() { return `/pagesCar/store/invoice-page?orderNo=${completed().orderNo}&payCost=${completed().payCost}` },
-    act: askForInvoice,
-    path: '/addOrderinvoice',
-    hears: '开票申请已提交',
-  }],
+  ['an invoice', invoice],
   ['a new address', { route: '/pagesProduct_car/address/createAddress', act: addAddress, path: '/sysUserAddress/create' }],
 ])('whoever steps back from %s is left alone', (_, road) => leave(road))
+
+it.each([['a return', jacket], ['an invoice', invoice]])('whoever looks for %s comes back to no form', (_, road) => look(road, '查看订单'))
 
 it.each<[string, Unheard]>([
   ['a cancelled order', {

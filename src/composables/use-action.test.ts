@@ -105,34 +105,40 @@ it.each([[new Failure(''), ['解绑异常']], [new Failure('系统繁忙'), ['�
 })
 
 it.each([
-  ['was lost', new Failure(noAnswer), ['没有收到结果，请以页面显示为准'], 1],
-  ['was a refusal', new Failure('订单已发货', false, { resultCode: 500 }), ['订单已发货'], 1],
-  ['was not to be waited for', new Failure('上传失败，请重试'), ['上传失败，请重试'], 1],
-  ['was the end of the session', new SessionEnded(), [], 0],
+  ['was a yes', undefined, [], [1, 0]],
+  ['was lost', new Failure(noAnswer), ['没有收到结果，请以页面显示为准'], [1, 1]],
+  ['was a refusal', new Failure('订单已发货', false, { resultCode: 500 }), ['订单已发货'], [1, 1]],
+  ['was not to be waited for', new Failure('上传失败，请重试'), ['上传失败，请重试'], [1, 1]],
+  ['was the end of the session', new SessionEnded(), [], [0, 0]],
 ])('after a write whose answer %s the page shows what is true', async (_, reason, read, times) => {
-  const reload = vi.fn()
-  await useAction(() => Promise.reject(reason), { otherwise: reload })()
-  await useAction(() => {}, { otherwise: reload })()
-  expect([vi.mocked(uni.showToast).mock.calls.map(([options]) => options!.title), reload.mock.calls.length]).toEqual([read, times])
+  const run = async () => {
+    if (reason)
+      throw reason
+  }
+  const [renew, otherwise] = [vi.fn(), vi.fn()]
+  await useAction(run, { renew })()
+  expect(vi.mocked(uni.showToast).mock.calls.map(([options]) => options!.title)).toEqual(read)
+  await useAction(run, { otherwise })()
+  expect([renew, otherwise].map(call => call.mock.calls.length)).toEqual(times)
 })
 
 it('a page that cannot be read anew stays as it is, and its action is not taken for a failure', async () => {
   const reload = vi.fn(() => Promise.reject(new Failure('')))
-  await useAction(() => {}, { then: reload })()
-  await useAction(() => Promise.reject(new Failure('已取消', false, { resultCode: 500 })), { then: reload })()
+  await useAction(() => {}, { renew: reload })()
+  await useAction(() => Promise.reject(new Failure('已取消', false, { resultCode: 500 })), { renew: reload })()
   expect([vi.mocked(uni.showToast).mock.calls.map(([options]) => options!.title), reload.mock.calls.length]).toEqual([['已取消'], 2])
 })
 
 it('nobody reads anew a page that he is led away from', async () => {
   const [leave, reload] = [vi.fn(), vi.fn()]
   vi.mocked(uni.showModal).mockImplementationOnce(({ success }: any) => success({ confirm: true }))
-  await useConfirmed('确定退出？', async () => {}, { leave, then: reload, wait: 0 })()
+  await useConfirmed('确定退出？', async () => {}, { leave, renew: reload })()
   expect([leave, reload].map(call => call.mock.calls.length)).toEqual([1, 0])
 })
 
 it('a question whose page is left ends its action on neither branch', async () => {
   const run = vi.fn()
-  const action = useConfirmed('确定取消订单?', run, { then: run })
+  const action = useConfirmed('确定取消订单?', run, { renew: run })
   const asked = action()
   await tick()
   vi.mocked(uni.showModal).mock.calls[0][0]!.fail!({ errMsg: 'showModal:fail page left' } as any)

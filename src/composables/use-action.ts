@@ -19,17 +19,17 @@ async function look(read?: () => unknown) {
   }
 }
 
-interface ActionOptions<A extends unknown[]> {
+export interface ActionOptions<A extends unknown[]> {
   /** What the user reads when it fails and the server has not said why */
   failure?: string
   /** Tells what the tap is about: taps on different things do not wait for each other. */
   each?: (...values: A) => unknown
   /**
-   * Reads anew what the page shows. Also after a failure: an answer that is lost may have been a yes, and what was
-   * refused is no longer what the page shows. Not after `false`, by which an action says that there is nothing to read:
-   * it has sent nothing, has left the page, or shows what has become of it.
+   * Reads anew what the page shows, and does nothing else: it runs after a success, which an action ends with by itself,
+   * after a refusal, and after an answer that is lost and may have been a yes. Not after `false`, by which an action says
+   * that there is nothing to read: it has sent nothing, has left the page, or shows what has become of it.
    */
-  then?: () => unknown
+  renew?: () => unknown
   /** The same after a failure alone: where it has worked the page knows already. */
   otherwise?: () => unknown
   /** ms after it in which a tap still belongs to it; longer where the next row moves up under the finger and nothing is asked */
@@ -40,7 +40,7 @@ interface ActionOptions<A extends unknown[]> {
  * What a tap starts. While it runs, further taps do nothing: neither a double tap nor one that a reloaded list has put
  * under the finger. A failure is told, once.
  */
-export function useAction<A extends unknown[]>(run: (...values: A) => Promise<unknown> | unknown, { failure, each = () => '', then, otherwise = then, rest = REST }: ActionOptions<A> = {}) {
+export function useAction<A extends unknown[]>(run: (...values: A) => Promise<unknown> | unknown, { failure, each = () => '', renew, otherwise = renew, rest = REST }: ActionOptions<A> = {}) {
   const busy = new Set<unknown>()
   const works = ref(0)
 
@@ -54,7 +54,7 @@ export function useAction<A extends unknown[]>(run: (...values: A) => Promise<un
     let wait = rest
     try {
       if (await run(...values) !== false)
-        await look(then)
+        await look(renew)
     }
     catch (reason) {
       wait = REST - (Date.now() - began)

@@ -95,10 +95,7 @@ export function useFollow<T extends object>(record: () => T, rules: () => Follow
       tell(to, follows)
   }
 
-  const toggle = useAction(async () => {
-    isLogged() ? await change() : dispatcher('focus')
-    return false
-  }, { then: renew })
+  const toggle = useAction(() => isLogged() ? change() : dispatcher('focus'), { otherwise: renew })
 
   return {
     followed,

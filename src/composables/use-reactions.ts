@@ -90,8 +90,7 @@ export function useReactions(objectType: number | string, objectId: string, onCh
       dispatcher('点赞')
     else if (await checkPermission('disableGiveLike'))
       await like()
-    return false
-  }, { then: renew })
+  }, { otherwise: renew })
 
   async function like() {
     const liked = !state.liked
@@ -108,8 +107,7 @@ export function useReactions(objectType: number | string, objectId: string, onCh
       dispatcher('收藏')
     else
       await collect()
-    return false
-  }, { then: renew })
+  }, { otherwise: renew })
 
   async function collect() {
     const collected = !state.collected

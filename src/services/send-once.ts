@@ -8,21 +8,25 @@ import { user } from './session'
 
 type Words = Parameters<typeof ask>[0]
 
-interface Sending<T> {
-  /** Leads the user to what he has, where an answer has told of it. `replace`: his form is still there, and gives way so that he cannot send it again. */
-  show: (answer: T | undefined, way: { replace: boolean }) => unknown
+/**
+ * `show` is the address of the page on which the user sees what he has. His form gives way to it: from below it could be
+ * sent once more. Where there is no such page, `look` closes a sheet, goes back, or calls somebody.
+ */
+type Sight<T> = { show: string | ((answer?: T) => string), look?: undefined } | { look: () => unknown, show?: undefined }
+
+type Sending<T> = Sight<T> & {
   /** Runs once it is there, with its answer, or may be, without one. */
   sent?: (answer?: T) => void
   /** What he reads where the answer is lost */
   unheard?: Words
   /** What he reads where it has come, but he has left */
   made?: Words
-  /** What he reads who sends the same again without having looked */
-  again?: Words
   /** One after the other: what is being ordered must not be ordered again among other things. */
   queue?: string
-  /** The form stays below the page that follows, and may be sent from there once more. */
+  /** The page is no form: it stays below the one that shows what he has. */
   stays?: boolean
+  /** The way back from the payment leads to the form again, which then asks before it orders the same once more. */
+  asksAgain?: boolean
   /** Small enough that nobody has to hear of it once he has left. */
   small?: boolean
 }
@@ -44,11 +48,21 @@ const kept = (place: string): Record<string, 'unheard' | 'made'> => uni.getStora
 /** For what no page of the app lists: the customer service knows of it. */
 export function askService(title: string, text: string, made: string): Sending<unknown> {
   return {
-    show: () => open('/pagesMine/contact/index'),
+    show: '/pagesMine/contact/index',
     unheard: { title, text, confirm: '联系客服' },
     made: { text: made, confirm: '联系客服' },
   }
 }
+
+const nameOf = (what: unknown) => digest(JSON.stringify(what))
+
+function keep(place: string, about: string, state?: 'unheard' | 'made') {
+  const { [about]: _, ...others } = kept(place)
+  uni.setStorageSync(place, state ? { ...others, [about]: state } : others)
+}
+
+/** He has seen by himself what became of it. */
+export const seen = (what: unknown) => keep(placeOf(), nameOf(what))
 
 /** Then nothing can have been sent. */
 const offline = async () => await orElse(within(1000, phone.network()), 'unknown') === 'none'
@@ -60,16 +74,13 @@ const offline = async () => await orElse(within(1000, phone.network()), 'unknown
  * is lost it may be there all the same: the user is told, nothing comes back, and the same is not sent again before he
  * has looked. Pages that send so belong to the app (`platform/routes.ts`), unless it is something small.
  */
-export async function sendOnce<T>(what: unknown, send: () => Promise<T>, { show, sent, unheard = {}, made, again = made && { ...madeWords, ...made }, stays, small, queue }: Sending<T>): Promise<T | undefined> {
-  const about = digest(JSON.stringify(what))
+export async function sendOnce<T>(what: unknown, send: () => Promise<T>, { show, look, sent, unheard = {}, made, stays, asksAgain, small, queue }: Sending<T>): Promise<T | undefined> {
+  const about = nameOf(what)
   // The user may be another one when the answer comes.
   const place = placeOf()
   const formStands = bound(stillThere)
 
-  function keep(state?: 'unheard' | 'made') {
-    const { [about]: _, ...others } = kept(place)
-    uni.setStorageSync(place, state ? { ...others, [about]: state } : others)
-  }
+  const mark = (state?: 'unheard' | 'made') => keep(place, about, state)
 
   /** Whoever leaves the question open has not looked either. */
   async function question(words: Words, answer?: T) {
@@ -78,21 +89,23 @@ export async function sendOnce<T>(what: unknown, send: () => Promise<T>, { show,
     // "取消" would read as cancelling what was sent.
     const looks = await orElse(ask({ cancel: '知道了', ...words }), undefined)
     // Whoever has read that it is made need not look for it, unless his form still lies below.
-    if (looks || (looks === false && kept(place)[about] === 'made' && !stays))
-      keep()
-    if (looks)
-      show(answer, { replace: formStands() })
+    if (looks || (looks === false && kept(place)[about] === 'made' && !asksAgain))
+      mark()
+    if (!looks)
+      return
+    const page = typeof show === 'function' ? show(answer) : show
+    page ? open(page, {}, { replace: !stays && formStands() }) : look?.()
   }
   /** Wherever the user is by now */
   const lead: typeof question = (...about) => small ? question(...about) : always(() => question(...about))
 
   async function attempt() {
-    keep('unheard')
+    mark('unheard')
     try {
       const answer = await send()
       sent?.(answer)
       const there = small || stillThere()
-      keep(stays || !there ? 'made' : undefined)
+      mark(asksAgain || !there ? 'made' : undefined)
       if (!there)
         inBackground(lead({ ...madeWords, ...made }, answer))
       return answer
@@ -102,7 +115,7 @@ export async function sendOnce<T>(what: unknown, send: () => Promise<T>, { show,
         sent?.()
         return void await lead({ ...unheardWords, ...unheard })
       }
-      keep()
+      mark()
       // Who has left would think that he has it.
       if (reason instanceof Failure && !small && !stillThere())
         always(() => reason.tell())
@@ -115,7 +128,7 @@ export async function sendOnce<T>(what: unknown, send: () => Promise<T>, { show,
     throw new Failure('正在提交，请稍候')
   const before = kept(place)[about]
   if (before)
-    return void await lead(before === 'made' ? again ?? againWords : { ...unheardWords, ...unheard })
+    return void await lead(before === 'unheard' ? { ...unheardWords, ...unheard } : made ? { ...madeWords, ...made } : againWords)
   turns.forEach(turn => underway.add(turn))
   try {
     if (await offline())

@@ -112,7 +112,7 @@ export function useBooking(about: () => Promise<{ vin: string, activityNo: strin
     const { dealerCode, reservationDate, reservationPeriod, contactInformation: mobile, contactName: customerName } = form.values
     const orders = withQuery('/pagesMine/order/reservation/list', { vin: vin || undefined })
     const booking = { ...form.values, pickUpCityCode, pickUpProvinceCode, totalAmount: String(estimate.value?.totalAmount ?? ''), maintenanceId: estimate.value?.id ?? '', vin, activityNo, mobile, customerName }
-    if (!await withLoading(sendOnce({ vin, dealerCode, reservationDate, reservationPeriod }, () => addMaintenance(booking).then(() => true), { show: () => open(orders), made: { text: '预约成功' } })))
+    if (!await withLoading(sendOnce({ vin, dealerCode, reservationDate, reservationPeriod }, () => addMaintenance(booking).then(() => true), { show: orders, made: { text: '预约成功' } })))
       return
     // Nobody comes back to a form that is still filled in, and books twice.
     open('/pages/common/pay-success', { title: '预约成功', funcName: '维保订单', funcPath: orders, cover: '/static/images/pay-success-bg.png' }, { replace: true })

@@ -2,12 +2,11 @@ import type { TicketOrderRequest } from '@/services/api/tickets'
 import { recall, remember } from '@/platform/stored'
 import { umengInvoke } from '@/services/analytics'
 import { activityApplyApi } from '@/services/api/tickets'
-import { open } from '@/services/navigation'
 import { withLoading } from '@/services/notices/mask'
 import { sendOnce } from '@/services/send-once'
 
 /** The user's tickets, the newest first */
-export const showTickets = (way: { replace?: boolean } = {}) => open('/pagesEvent/activity/my-activity/index', { currentTabNum: 0, typeActiveNum: 1 }, way)
+export const tickets = '/pagesEvent/activity/my-activity/index?currentTabNum=0&typeActiveNum=1'
 
 function report() {
   const activity = recall('point_ticket')
@@ -23,5 +22,5 @@ export function placeOrder(order: TicketOrderRequest) {
     const answer = await activityApplyApi(order)
     report()
     return answer ?? {}
-  }, { show: (_, way) => showTickets(way), unheard: { text: '订单可能已经生成，请先到我的活动中查看，以免重复下单。' } }))
+  }, { show: tickets, unheard: { text: '订单可能已经生成，请先到我的活动中查看，以免重复下单。' } }))
 }

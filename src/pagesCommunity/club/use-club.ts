@@ -1,3 +1,4 @@
+import type { ClubApplicationRecord } from '@/services/api/clubs'
 import { onShow } from '@dcloudio/uni-app'
 import { computed } from 'vue'
 import { useLoad } from '@/composables/use-load'
@@ -5,10 +6,13 @@ import { onUserChange } from '@/composables/user-change'
 import { clubDetailApi, queryPermissionNameApi } from '@/services/api/clubs'
 import { needed, orElse } from '@/services/clients/failure'
 import { isLogged, user } from '@/services/session'
-import { isYes } from '@/services/words/constant'
+import { isYes, same } from '@/services/words/constant'
 
 /** The lists of the app tell which clubs are the user's. */
 export const tellClubs = () => uni.$emit('clubChange')
+
+/** Whether nobody has decided about an application */
+export const waits = ({ menber_status: status = '' }: ClubApplicationRecord) => same(status, 97131003)
 
 /** A club and what its reader may do there. A right that is not known is none; other pages change both, so they are asked for on every show. */
 export function useClub(id: () => string) {

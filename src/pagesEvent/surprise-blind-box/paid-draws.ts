@@ -5,6 +5,9 @@
 import type { Code } from '@/services/records'
 import { user } from '@/services/session'
 
+/** What `sendOnce` knows a draw by, until its user has seen his prizes */
+export const drawIn = (lotteryId?: Code) => `draw ${lotteryId}`
+
 export interface PaidDraw {
   /** Empty where it was not heard: no points pay for the next draw without a question. */
   exchangeId: Code

@@ -6,7 +6,6 @@ import { ref } from 'vue'
 import { useAction } from '@/composables/use-action'
 import { queryLotteryResultApi, userExchangeLotteryApi, userLotteryApi } from '@/services/api/lotteries'
 import { Failure, inBackground, needed, orElse } from '@/services/clients/failure'
-import { open } from '@/services/navigation'
 import { dispatcher } from '@/services/navigation/dispatcher'
 import { withLoading } from '@/services/notices/mask'
 import { ask } from '@/services/notices/messages'
@@ -14,7 +13,7 @@ import { sendOnce } from '@/services/send-once'
 import { isLogged } from '@/services/session'
 import { same } from '@/services/words/constant'
 import { nextDraw } from './chances'
-import { keepDraw, paidDraw } from './paid-draws'
+import { drawIn, keepDraw, paidDraw } from './paid-draws'
 
 interface DrawOptions {
   /** Whether the page may draw at all */
@@ -86,23 +85,19 @@ export function useDraw({ query, page, renew, count, track }: ReturnType<typeof 
     if (way === 'ask' && !await ask({ text: `是否消耗 ${buyPoint} 积分参与抽奖`, confirm: '确定抽奖', cancel: '', align: 'center', closable: true }))
       return
 
-    const { activityId } = query
-    const prize = await sendOnce({ activityId, lotteryId }, async () => {
-      const prize = await withLoading(draw(lotteryId, way !== 'free', prizes, paid))
-      // Whoever leaves meanwhile has not seen it either.
-      await play(record.lotteryPrizeList.findIndex(({ id }) => same(id, prize.prizeId)))
-      return prize
-    }, {
-      show: () => open('/pagesEvent/surprise-blind-box/detail/index', { activityId, lotteryId }),
+    const prize = await withLoading(sendOnce(drawIn(lotteryId), () => draw(lotteryId, way !== 'free', prizes, paid), {
+      show: `/pagesEvent/surprise-blind-box/detail/index?activityId=${query.activityId}&lotteryId=${lotteryId}`,
+      stays: true,
       unheard: { title: '没有收到抽奖结果', text: '奖品可能已经抽出，请先到我的奖品中查看，以免重复抽奖。', confirm: '查看奖品' },
       made: { title: '奖品已经抽出', text: '请先到我的奖品中查看。', confirm: '查看奖品' },
-    })
+    }))
     if (!prize)
       return
+    await play(record.lotteryPrizeList.findIndex(({ id }) => same(id, prize.prizeId)))
     won.value = prize
     show()
   }, {
-    then() {
+    renew() {
       inBackground(renew)
       count()
     },

@@ -96,7 +96,6 @@ export interface ClubApplicationRecord {
   city?: string
   join_reason?: string
   application_time?: string
-  /** 97131003 while it waits */
   menber_status?: Code
 }
 

@@ -12,7 +12,7 @@ export function intoCart(cart: string, goods: unknown, put: () => Promise<unknow
     throw reason
   }
   return sendOnce([cart, goods], () => put().then(() => true, refused), {
-    show: () => backTo(cart),
+    look: () => backTo(cart),
     unheard: { title: '没有收到结果', text: '商品可能已经加入购物车，请先查看，以免重复加入。', confirm: '查看购物车' },
     small: true,
   })

@@ -66,20 +66,20 @@ export function useVehicle<T extends MarketVehicle>(kind: MarketKind<T>, propert
 
   /** What the server has now, also for the pages below */
   async function renew() {
-    const was = isCollected.value
     await page.peek()
     tellCollected(kind, page.data!, page.data!.isCollect ?? NO)
-    if (isCollected.value && !was)
-      showToast('收藏成功')
   }
 
   const collect = useAction(async () => {
     if (!isMember('收藏'))
       return false
-    const work = (isCollected.value ? kind.release : kind.collect)(page.data!)
+    const collects = !isCollected.value
+    const work = (collects ? kind.collect : kind.release)(page.data!)
     await withLoading(Promise.race([work, pause(PATIENCE)]))
     await work
-  }, { then: renew })
+    if (collects)
+      showToast('收藏成功')
+  }, { renew })
 
   return reactive({ kind, id: computed(() => query.id), track, page, groups, similar, label: useLabels(kind.names), isCollected, isMember, collect })
 }

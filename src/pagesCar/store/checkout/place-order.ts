@@ -3,7 +3,6 @@ import { getGoofsIfExist, queryUserHasCar } from '@/services/api/car-store'
 import { creatNewOrder } from '@/services/api/car-store-checkout'
 import { isInPoints } from '@/services/car-store'
 import { Failure, needed } from '@/services/clients/failure'
-import { open } from '@/services/navigation'
 import { ask, showToast } from '@/services/notices/messages'
 import { sendOnce } from '@/services/send-once'
 import { user } from '@/services/session'
@@ -68,6 +67,6 @@ export async function placeOrder(order: Order, wishes: { orderRemark: string, de
     ...isBenefit.value ? { vin: vehicle.value.VIN } : {},
   }
   const wanted = { vin: vehicle.value.VIN, goods: lines.value.map(({ commodityId, id, num }) => [commodityId, id, num]) }
-  const made = await sendOnce(wanted, () => needed(creatNewOrder(request)), { queue: 'store', show: (_, way) => open('/pagesCar/store/order', {}, way) })
+  const made = await sendOnce(wanted, () => needed(creatNewOrder(request)), { queue: 'store', show: '/pagesCar/store/order' })
   return made && { orderNo: made.orderNo, amount: sums.sumPrices, due: Number(sums.actualPaymentAmount) > 0 }
 }

@@ -34,7 +34,7 @@ export function useActivityActions(itemObj: () => MyActivity, changed: () => voi
       return false
     await withLoading(cancelApplyApi({ ticketId }))
     showToast('已取消报名')
-  }, { then: changed })
+  }, { renew: changed })
 
   const checkIn = useAction(async () => {
     const { id, ticketId, ticket_status, activityName, city, activityStartTime: startTime, activityEndTime: endTime, latitude, longitude, sign_scope: signScope } = ticket()
@@ -47,7 +47,7 @@ export function useActivityActions(itemObj: () => MyActivity, changed: () => voi
       return refuse('扫码失败')
     await withLoading(signInApi({ id: ticketId, arrangeId, ticketStatus: ticket_status }))
     showToast('签到成功')
-  }, { then: changed })
+  }, { renew: changed })
 
   const actions: Record<Action, () => unknown> = {
     record: useAction(async () => {

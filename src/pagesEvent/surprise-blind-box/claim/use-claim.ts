@@ -29,24 +29,24 @@ const refusal = (message?: string | null) => new Failure(message ?? '', false, {
 export function useClaim({ load, ask: askWhere, end, report }: ClaimOptions) {
   let claimed: UserPrizeRecord | undefined
 
-  /** `look` leads to where the prize is then. */
-  async function receive({ detailId }: UserPrizeRecord, send: () => Promise<true>, look: () => void, unheard = {}) {
-    const received = await withLoading(sendOnce({ prize: detailId }, send, { show: look, unheard, made: { text: '领取成功', confirm: '去查看' } }))
+  /** `show` is the page where the prize is then. */
+  async function receive({ detailId }: UserPrizeRecord, send: () => Promise<true>, show: string, unheard = {}) {
+    const received = await withLoading(sendOnce({ prize: detailId }, send, { show, stays: true, unheard, made: { text: '领取成功', confirm: '去查看' } }))
     end()
     await load()
     if (received && await ask({ title: '领取成功', text: '感谢您的参与,您的奖品已发放成功,快去查看吧!', confirm: '去查看', cancel: '', align: 'center', closable: true }))
-      look()
+      open(show)
   }
 
-  const toOrders = () => open('/pagesShopOrder/order/orderList')
-  const toCards = (query = {}) => open('/pagesMine/equity-center/index', { activeNum: 1, ...query })
+  const orders = '/pagesShopOrder/order/orderList'
+  const cards = '/pagesMine/equity-center/index?activeNum=1'
 
   const exchange = (prize: UserPrizeRecord) => receive(prize, async () => {
     const { cardId, detailId, cardQuantity: number } = prize
     if (!await exchangeCardForLottery({ cardId, detailId, number }))
       throw refusal()
     return true
-  }, () => toCards(), { title: '没有收到领取结果', text: '卡券可能已经发放，请先到我的卡券中查看。', confirm: '去查看' })
+  }, cards, { title: '没有收到领取结果', text: '卡券可能已经发放，请先到我的卡券中查看。', confirm: '去查看' })
 
   async function ship(prize: UserPrizeRecord) {
     if (!await withLoading(checkUserAuthName()))
@@ -55,13 +55,13 @@ export function useClaim({ load, ask: askWhere, end, report }: ClaimOptions) {
     askWhere()
   }
 
-  const ways: Record<string, { claim: (prize: UserPrizeRecord) => unknown, look: (prize: UserPrizeRecord) => unknown }> = {
-    [constant.prizeTypeForBoutique]: { claim: ship, look: toOrders },
-    [constant.prizeTypeForCard]: { claim: exchange, look: ({ cardType }) => toCards({ isQy: same(cardType, CARD_OF_RIGHTS) ? 1 : 0 }) },
+  const ways: Record<string, { claim: (prize: UserPrizeRecord) => unknown, pageOf: (prize: UserPrizeRecord) => string }> = {
+    [constant.prizeTypeForBoutique]: { claim: ship, pageOf: () => orders },
+    [constant.prizeTypeForCard]: { claim: exchange, pageOf: ({ cardType }) => `${cards}&isQy=${same(cardType, CARD_OF_RIGHTS) ? 1 : 0}` },
   }
 
   const wayOf = ({ prizeType, isOrdered }: UserPrizeRecord) => ways[prizeType] && (isYes(isOrdered) ? '去查看' : '去领取')
-  const follow = useAction((prize: UserPrizeRecord) => ways[prize.prizeType][isYes(prize.isOrdered) ? 'look' : 'claim'](prize), { otherwise: load })
+  const follow = useAction((prize: UserPrizeRecord) => isYes(prize.isOrdered) ? open(ways[prize.prizeType].pageOf(prize)) : ways[prize.prizeType].claim(prize), { otherwise: load })
 
   const order = useAction((address: PrizeAddressRecord) => {
     const { prizeId = '', prizeName = '' } = claimed!
@@ -71,7 +71,7 @@ export function useClaim({ load, ask: askWhere, end, report }: ClaimOptions) {
       if (!same(resultCode, 200) || message)
         throw refusal(message)
       return true
-    }, toOrders)
+    }, orders)
   }, { otherwise: load })
 
   return { wayOf, follow, order, ordering: order.running }

@@ -15,7 +15,7 @@ export function useRightActions({ vin, detail, codes, page }: ReturnType<typeof 
   const claim = useAction(() => {
     const units = codes.value.filter(({ verifyCode }) => !verifyCode)
     return withLoading(together(units.map(async ({ productId, userRightsProductDetailId }) => [await getCardCode({ productId, userRightsProductDetailId })])))
-  }, { then: () => page.load() })
+  }, { renew: () => page.load() })
 
   const toPartner = useAction((item: RightsCodeItem) => detail.value?.externalUrl ? openPartner(detail.value.externalUrl, detail.value, item.verifyCode ?? '') : undefined)
   const toPartnerBooking = useAction(() => openPartner(detail.value!.reserveInfoUrl!, detail.value!))

@@ -8,7 +8,7 @@ import { queryBookShopList, saveRightsBookOrder } from '@/services/api/rights'
 import { getVinMessageByVin } from '@/services/api/vehicles'
 import { inBackground } from '@/services/clients/failure'
 import { useAuthStore } from '@/services/login/auth'
-import { open, useQuery } from '@/services/navigation'
+import { useQuery } from '@/services/navigation'
 import { withLoading } from '@/services/notices/mask'
 import { toastBack } from '@/services/notices/messages'
 import { sendOnce } from '@/services/send-once'
@@ -75,7 +75,7 @@ export function useRightBooking(chooseDay: (day: string) => void) {
     const booking = { ...form.values, userId: String(id ?? ''), createPerson: name, customerName: name, mobile }
     const wanted = pick(booking, ['vin', 'productId', 'dealerCode', 'bookTime'])
     const sent = sendOnce(wanted, () => saveRightsBookOrder(booking).then(() => true), {
-      show: () => open('/pagesMine/order/otherService/otherService'),
+      show: '/pagesMine/order/otherService/otherService',
       unheard: { title: '没有收到预约结果', text: '权益可能已经预约，请先到其他服务中查看，以免重复预约。', confirm: '查看预约' },
       made: { text: '预约成功', confirm: '查看预约' },
     })

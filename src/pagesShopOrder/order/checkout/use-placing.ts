@@ -48,7 +48,7 @@ export function usePlacing(checkout: Checkout, pickup: Pickup, { again, choosePa
   async function place<R extends { orderSkuList: unknown }, T extends { id: string | number }>(request: R, send: (request: R) => Promise<ShopResponse<T>>, { pageOf, report, pay }: Steps<T>) {
     const { lines, user } = checkout.draft.value
     const ids = lines.map(({ id }) => id)
-    const show = (order?: T, way = { replace: true }) => open(`/pagesShopOrder/order/${order ? pageOf(order) : 'orderList'}`, { id: order?.id }, way)
+    const show = (order?: T) => `/pagesShopOrder/order/${order ? `${pageOf(order)}?id=${order.id}` : 'orderList'}`
     const made = sendOnce({ goods: request.orderSkuList }, () => single(send(request)), {
       show,
       queue: 'shop',
@@ -64,7 +64,7 @@ export function usePlacing(checkout: Checkout, pickup: Pickup, { again, choosePa
       await pay?.(order)
     }
     finally {
-      show(order)
+      open(show(order), {}, { replace: true })
     }
   }
 
