@@ -1,6 +1,7 @@
 /** Services around the back ends: drawn pictures and the map's reverse geocoding. */
 import type { RegionRecord } from '@/services/places/regions'
 import { readFileSync } from 'node:fs'
+import { createRequire } from 'node:module'
 import { join } from 'node:path'
 import { citiesOf, regionApi, regionList, standsAlone } from '@/services/places/regions'
 import { car, code, landscape, portrait, poster, product } from '../pictures'
@@ -58,13 +59,22 @@ app.get('/files/:name', (c) => {
   return file ? c.body(file.content, 200, { 'content-type': file.type }) : c.notFound()
 })
 
+/** The map service numbers places by the national standard, and not as the back ends do. */
+const standard: Record<string, string> = createRequire(__filename)('gb2260/lib/201607.json')
+
 app.get('/v3/geocode/regeo', async (c) => {
   const [longitude, latitude] = c.req.query('location')!.split(',').map(Number)
   const distance = (region: RegionRecord) => (Number(region.longitude) - longitude) ** 2 + (Number(region.latitude) - latitude) ** 2
   const cities = regionList(await regionApi()).flatMap(province => citiesOf(province).map(city => ({ province, city })))
-  const { province, city } = cities.sort((a, b) => distance(a.city) - distance(b.city))[0]
-  const district = regionList(city.children).find(({ region_name }) => region_name !== city.region_name) ?? city
-  // Of a municipality, and of a town that belongs to no city, the real service leaves the city empty.
-  const name = province.region_name === city.region_name || standsAlone(city.region_code) ? [] : city.region_name
-  return c.json({ status: '1', info: 'OK', regeocode: { addressComponent: { province: province.region_name, city: name, district: district.region_name, adcode: district.region_code.padEnd(6, '0') } } })
+  const { province: { region_name: province, region_code }, city: { region_name: name } } = cities.sort((a, b) => distance(a.city) - distance(b.city))[0]
+  const inside = Object.keys(standard).filter(code => code.startsWith(region_code.slice(0, 2)))
+  const city = inside.find(code => standard[code] === name)!
+  const adcode = inside.find(code => province === name ? !code.endsWith('00') : code.startsWith(city.slice(0, 4)) && !/00$|市辖区/.test(code + standard[code])) ?? city
+  // Of a municipality, and of a town that belongs to no city, the real service leaves the city empty, as it does with the district of a city that has none.
+  return c.json({ status: '1', info: 'OK', regeocode: { addressComponent: {
+    province,
+    city: province === name || standsAlone(city) ? [] : name,
+    district: adcode.endsWith('00') ? [] : standard[standsAlone(city) ? city : adcode],
+    adcode: standsAlone(city) ? city : adcode,
+  } } })
 })

@@ -233,14 +233,17 @@ it('who reserves a vehicle has to accept the agreement on its own page, and pays
 })
 
 /** The model that is built to order: the short form, with what is known of the buyer. */
-async function orderBuilt(user: number, ...region: string[]) {
-  const page = await open(`${config}?seriesId=105&serCode=E5&modelCode=E5-1&trimCode=BRN`, { user })
+async function orderBuilt(user: number, region: string[], phone = {}) {
+  const page = await open(`${config}?seriesId=105&serCode=E5&modelCode=E5-1&trimCode=BRN`, { user, phone })
   await page.getByText('马鞍棕').waitFor()
   await goOn(page, '配置预览')
   await dialog(page).getByText('我知道了').tap()
   await at(page, preview)
   await page.locator('.form-row', { hasText: '所在地区' }).tap()
-  await chooseRegion(page, ...region)
+  if (region.length)
+    await chooseRegion(page, ...region)
+  else
+    await page.locator('.city-here .city-chip').tap()
   await page.locator('.agreement-box').tap()
   await page.getByText('确认订单').tap()
   return page
@@ -248,7 +251,7 @@ async function orderBuilt(user: number, ...region: string[]) {
 
 it('a buyer can change the code of his inviter once it is refused, also where it does not show', async () => {
   await next({ path: 'isInviteCode', code: 500 })
-  const page = await orderBuilt(1, '上海市', '上海市', '黄浦区')
+  const page = await orderBuilt(1, ['上海市', '上海市', '黄浦区'])
   await page.getByText('邀请码错误').waitFor()
   const code = page.locator('.form-row', { hasText: '邀请码' })
   // No longer behind the foot, which covers the end of the form
@@ -265,15 +268,27 @@ it('a buyer can change the code of his inviter once it is refused, also where it
 
 it('an order needs a name that has been proved', async () => {
   await next({ path: 'queryCustomerInfo', data: { customerName: '阿杰', phone: '13800138002', certificatesType: 20301001, certificatesCode: '330106199005201234', dealerCode: 'HZ001', dealerShortName: '杭州Quro城市展厅', dealerCityId: '3301' } })
-  const page = await orderBuilt(2, '浙江省', '杭州市', '西湖区')
+  const page = await orderBuilt(2, ['浙江省', '杭州市', '西湖区'])
   await dialog(page).getByText('去认证').tap()
   await wanted(page, '/pagesMine/card/index')
   expect(await asked('/certainBook')).toEqual([])
 })
 
+it.each([
+  ['上海市 上海市 黄浦区', '310000', '3101', '310100', { longitude: 121.46, latitude: 31.22 }],
+  ['北京市 北京市 东城区', '110000', '1101', '110100', { longitude: 116.24, latitude: 39.55 }],
+  ['重庆市 重庆市 万州区', '500000', '5001', '500100', { longitude: 106.55, latitude: 29.56 }],
+  ['山西省 忻州市 忻府区', '140000', '1422', '142201', { longitude: 112.73, latitude: 38.41 }],
+])('a vehicle for %s, where the phone is, is ordered for that place', async (names, province, city, region, position) => {
+  const page = await orderBuilt(1, [], { position })
+  await page.getByText(names).waitFor()
+  await expect.poll(() => asked('/certainBook')).toHaveLength(1)
+  expect((await asked('/certainBook'))[0].body).toMatchObject({ province, city, region })
+})
+
 it('who goes back while his order is on its way is told of it', async () => {
   await next({ path: 'certainBook', delay: 2000 })
-  const page = await orderBuilt(1, '上海市', '上海市', '黄浦区')
+  const page = await orderBuilt(1, ['上海市', '上海市', '黄浦区'])
   await expect.poll(() => asked('/certainBook')).toHaveLength(1)
   await page.goBack()
   await at(page, config)

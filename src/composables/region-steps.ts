@@ -1,3 +1,4 @@
+import type { CityRecord } from '@/services/places/location'
 import type { RegionRecord } from '@/services/places/regions'
 import { computed, ref, shallowRef } from 'vue'
 import { rest } from '@/platform/rest'
@@ -39,5 +40,16 @@ export function useRegionSteps(steps: () => number) {
     }
   }
 
-  return { chosen, step, rows, complete, begin, choose }
+  /** Takes a located place for as much as the table knows of it, and leaves the rest to the user. */
+  function follow({ provinceCode, cityCode }: CityRecord) {
+    for (const [at, code] of [provinceCode, cityCode].entries()) {
+      step.value = at
+      const row = rows.value.find(({ region_code }) => region_code === code)
+      if (!row)
+        return
+      choose(row)
+    }
+  }
+
+  return { chosen, step, rows, complete, begin, choose, follow }
 }

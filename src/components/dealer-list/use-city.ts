@@ -13,7 +13,7 @@ export function useCity(find: () => Promise<CityRecord | null>) {
 
   return computed({
     get() {
-      if (!chosen.value || !found.value || 'longitude' in chosen.value)
+      if (!chosen.value || !found.value || chosen.value.longitude)
         return chosen.value ?? found.value
       const { longitude, latitude } = found.value
       return { ...chosen.value, longitude, latitude }

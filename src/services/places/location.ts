@@ -9,7 +9,7 @@ import { Failure, orElse, Refused, within } from '../clients/failure'
 import { config } from '../config'
 import { authorizeUtils, nativeModal } from '../permissions'
 import { withQuery } from '../words/address'
-import { standsAlone } from './regions'
+import { cityCodeOf, standsAlone } from './regions'
 
 export type { CityRecord } from '@/platform/stored'
 
@@ -28,7 +28,6 @@ export const firstCity: CityRecord = { cityName: defaultCity.cityName, cityCode:
 /** The user's place has become known. */
 export const locatedEventName = 'located'
 
-/** `cityCode`: as the regions' table has it */
 interface AddressComponent { province: string, city: string, cityCode: string, district: string, adcode: string }
 
 async function regeocode(location: string): Promise<AddressComponent> {
@@ -50,7 +49,7 @@ async function regeocode(location: string): Promise<AddressComponent> {
 /** The address of a position, with the codes under which the regions' table and the back ends know it. */
 export async function geocodeRegeoApi(location: string) {
   const place = await regeocode(location)
-  return { ...place, provinceRegionCode: place.adcode.slice(0, 2).padEnd(6, '0'), cityRegionCode: place.cityCode }
+  return { ...place, provinceRegionCode: cityCodeOf(place.adcode.slice(0, 2).padEnd(6, '0')), cityRegionCode: cityCodeOf(place.cityCode) }
 }
 
 export async function getAddress(longitude: number, latitude: number): Promise<CityRecord> {
@@ -60,7 +59,8 @@ export async function getAddress(longitude: number, latitude: number): Promise<C
     provinceCode: `${adcode.slice(0, 2)}0000`,
     cityName: city,
     cityCode: cityCode.padEnd(6, '0'),
-    countyName: district,
+    // Some cities have no districts.
+    countyName: district.length ? district : '',
     countyCode: adcode,
     longitude,
     latitude,

@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest'
-import { citiesOf, cityCodeOf, getAreaData, getAreaName, getProvinceName, regionApi, regionList } from './regions'
+import { citiesOf, cityCodeOf, getAreaData, getAreaName, getProvinceName, inTable, regionApi, regionList } from './regions'
 
 describe('regions', () => {
   it('are named by their codes', async () => {
@@ -28,6 +28,19 @@ describe('regions', () => {
     expect(citiesOf(hubei).slice(-4).map(({ region_name, region_code }) => [region_name, region_code]))
       .toEqual([['仙桃市', '429004'], ['潜江市', '429005'], ['天门市', '429006'], ['神农架林区', '429021']])
     expect(citiesOf(hubei, true).slice(-1).map(({ region_code, children }) => [region_code, regionList(children).length])).toEqual([['4290', 4]])
+  })
+  it.each([
+    ['上海市', '上海市', '黄浦区', '310000', '310100', ['310000', '3101', '310100']],
+    ['北京市', '北京市', '密云区', '110000', '110100', ['110000', '1101', '110116']],
+    ['重庆市', '重庆市', '云阳县', '500000', '500200', ['500000', '5001', '500130']],
+    ['山西省', '忻州市', '忻府区', '140000', '140900', ['140000', '1422', '142201']],
+    ['浙江省', '杭州市', '西湖区', '330000', '330100', ['330000', '3301', '330106']],
+    ['广东省', '东莞市', '', '440000', '441900', ['440000', '4419', '441900']],
+    ['海南省', '琼海市', '琼海市', '460000', '469002', ['460000', '469002', '469002']],
+    ['天津市', '天津市', '滨海新区', '120000', '120100', ['120000', '1201', undefined]],
+  ])('number a located place in %s %s %s as the back ends do', async (province, cityName, countyName, provinceCode, cityCode, expected) => {
+    const place = await inTable({ province, provinceCode, cityName, cityCode, countyName })
+    expect([place.provinceCode, place.cityCode, place.countyCode]).toEqual(expected)
   })
   it('cut a located city to four digits', () => {
     expect(['310100', '3101', '710000', '469002', undefined].map(cityCodeOf)).toEqual(['3101', '3101', '710000', '469002', ''])

@@ -1,4 +1,5 @@
 /** China's regions in three levels, built into the app, and names by code. */
+import type { CityRecord } from '@/platform/stored'
 
 export interface RegionRecord {
   region_id: string
@@ -42,8 +43,14 @@ export function regionApi() {
 /** Records in the order of their codes, which is the order of the table. */
 export const regionList = (regions: Record<string, RegionRecord> | null) => Object.values(regions ?? {})
 
+/** The back ends' own codes, where the standard has others */
+export const ownCodes: Record<string, string> = { 1409: '1422', 1411: '1423', 1407: '1424', 1410: '1426', 1408: '1427', 5002: '5001', 820000: '910000' }
+
 /** The region table names cities by four digits, a located place by six. Cities that belong to no other have six everywhere. */
-export const cityCodeOf = (code: string | number | undefined) => String(code ?? '').replace(/^(\d{4})00$/, (whole, city) => city.endsWith('00') ? whole : city)
+export function cityCodeOf(code: string | number | undefined) {
+  const city = String(code ?? '').replace(/^(\d{4})00$/, (whole, city) => city.endsWith('00') ? whole : city)
+  return ownCodes[city] ?? city
+}
 
 /** A province's own towns: for the standard they are counties below a city that nobody has heard of. */
 export const standsAlone = (code: string) => code.slice(2, 4) === '90'
@@ -52,6 +59,19 @@ export const standsAlone = (code: string) => code.slice(2, 4) === '90'
 export function citiesOf(province: RegionRecord, withCounties = false): RegionRecord[] {
   const cities = regionList(province.children).flatMap(city => !withCounties && standsAlone(city.region_code) ? regionList(city.children) : city)
   return cities.length ? cities : [province]
+}
+
+/** Counties become districts, and keep what stands before. */
+const stem = (name: string) => name.replace(/[市县区]$/, '')
+
+/** A located place as the table numbers it; the district is missing where the table does not have it. */
+export async function inTable(place: CityRecord): Promise<CityRecord> {
+  const cityCode = cityCodeOf(place.cityCode)
+  const provinceCode = cityCodeOf(place.provinceCode)
+  const name = place.countyName || place.cityName || ''
+  const districts = standsAlone(cityCode) ? [] : regionList((await regionApi())[provinceCode]?.children?.[cityCode]?.children ?? null)
+  const district = districts.find(({ region_name }) => region_name === name) ?? districts.find(({ region_name }) => stem(region_name) === stem(name))
+  return { ...place, provinceCode, cityCode, countyCode: standsAlone(cityCode) ? cityCode : district?.region_code }
 }
 
 export async function getAreaData(code: string | number) {
