@@ -240,10 +240,9 @@ async function orderBuilt(user: number, region: string[], phone = {}) {
   await dialog(page).getByText('我知道了').tap()
   await at(page, preview)
   await page.locator('.form-row', { hasText: '所在地区' }).tap()
-  if (region.length)
-    await chooseRegion(page, ...region)
-  else
-    await page.locator('.city-here .city-chip').tap()
+  if (!region.length)
+    await page.locator('.city-open').tap()
+  await (region.length ? chooseRegion(page, ...region) : page.locator('.city-here .city-chip').tap())
   await page.locator('.agreement-box').tap()
   await page.getByText('确认订单').tap()
   return page

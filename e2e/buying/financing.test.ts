@@ -158,6 +158,21 @@ it('who calculates while he configures finds his vehicle as he has left it', asy
   await page.locator('.colors:visible').getByText('赤铜').waitFor()
 })
 
+it('a plan from the configurator asks for its deposit, too', async () => {
+  const page = await open('/pagesCar/config/config?serCode=Y9&seriesId=101&modelCode=Y9-1&colorCode=PNE&trimCode=BRN', { user: 1, storage: { currentLocation: { cityCode: '310100', provinceCode: '310000' } } })
+  await page.locator('.bottom-delivery').getByText('天到店').waitFor()
+  await page.locator('.config-calculator').tap()
+  await at(page, '/pagesCar/calculator/index')
+  await page.locator('.choices:visible').getByText('远途融资租赁', { exact: true }).tap()
+  await moment(page)
+  await page.getByText('前往定制').tap()
+  await at(page, '/pagesCar/config/config')
+  await preview(page)
+  await dialog(page).getByText('该车款配置暂无现货库存').waitFor()
+  await dialog(page).getByText('我知道了').tap()
+  await at(page, '/pagesCar/config/config')
+})
+
 it('a plan belongs to its model', async () => {
   const record = { configModelCode: 'Y9-2', companyCode: 'FLC', companyName: '远途融资租赁', companyIndex: 1, deadlineIndex: 1, isLoan: 10041001 }
   const page = await open('/pagesCar/calculator/index?id=101', { user: 1, storage: { calculatorData: record } })

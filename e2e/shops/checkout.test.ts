@@ -39,6 +39,64 @@ it('an order begins with the default address and all points, and takes fewer on 
   await button(page, '确定').tap()
   await sum(page, '应付现金', '￥694')
   expect((await prices()).map(({ body }) => body.useIntegralNum)).toEqual([3260, 50])
+
+  // The tap leaves the field as well, and means what was typed.
+  await page.getByText('修改').tap()
+  await input.fill('9999')
+  await button(page, '确定').tap()
+  await toast(page, '积分不足')
+  await expect.poll(() => input.inputValue()).toBe('3260')
+  expect(await prices()).toHaveLength(2)
+  await input.fill('0')
+  await button(page, '确定').tap()
+  await expect.poll(async () => (await prices()).map(({ body }) => body.useIntegralNum)).toEqual([3260, 50, 0])
+})
+
+it('a checkout keeps its goods and its address, whatever is bought above it', async () => {
+  const receiver = (text: string) => page.locator('.receiver:visible', { hasText: text }).waitFor()
+  const last = async () => (await prices()).pop()!.body
+  const buyNow = async () => {
+    await lead(page, '/pagesShop/productDetail/productDetail?productCode=QP1016')
+    await button(page, '立即购买').tap()
+    await page.locator('.select-confirm:visible').tap()
+  }
+  const back = async () => {
+    await moment(page)
+    await page.goBack()
+  }
+  const page = await checkout()
+  await page.locator('.receiver').tap()
+  await page.locator('.place-body', { hasText: '周野' }).tap()
+  await receiver('周野')
+  const jacket = (await last()).orderSkuList
+
+  await buyNow()
+  await receiver('四川省成都市武侯区人民南路四段27号')
+  await expect.poll(async () => (await last()).orderSkuList).not.toEqual(jacket)
+  const mug = (await last()).orderSkuList
+  await back()
+  await back()
+  await receiver('周野')
+  await expect.poll(last).toMatchObject({ orderSkuList: jacket, userAddressName: '周野' })
+
+  await buyNow()
+  await lead(page, '/pagesShop/cart/cart')
+  await page.locator('.line-track:visible .line-mark').last().tap()
+  await moment(page)
+  await back()
+  await expect.poll(last).toMatchObject({ orderSkuList: mug })
+  await back()
+  await back()
+  await expect.poll(last).toMatchObject({ orderSkuList: jacket, userAddressName: '周野' })
+})
+
+it('an address that was tapped in the list of addresses is no order\'s', async () => {
+  const page = await open('/pagesProduct_car/address/address', { user: regular })
+  await page.locator('.place-body', { hasText: '周野' }).tap()
+  await lead(page, '/pagesShop/productDetail/productDetail?productCode=QP1016')
+  await button(page, '立即购买').tap()
+  await page.locator('.select-confirm').tap()
+  await page.locator('.receiver').getByText('四川省成都市武侯区人民南路四段27号').waitFor()
 })
 
 it('without the balance the points stay, and it is asked for again', async () => {

@@ -121,18 +121,31 @@ it('whoever comes back from a long visit to the gateway waits for its result, ea
   }
 })
 
-it('whoever gives up while the gateway is asked is not led into the payment', async () => {
+it.each([
+  ['支付宝', 'quickOrder'],
+  ['微信', 'getPayResult'],
+])('whoever thinks about giving up is not led into a payment with %s before he has answered, and can pay later', async (channel, path) => {
   const page = await open(cashier, { user: 0 })
-  await page.getByText('支付宝').tap()
+  await page.getByText(channel).tap()
   await moment(page)
-  await next({ path: 'quickOrder', delay: 3000 })
+  await next({ path, delay: 1500 })
   await page.getByText('确认支付').tap()
-  await expect.poll(async () => (await asked('/quickOrder')).length).toBe(1)
+  await expect.poll(async () => (await asked(path)).length).toBe(1)
   await phoneBack(page)
-  await page.locator('.app-dialog').getByText('残忍取消').tap()
+  const no = page.locator('.app-dialog').getByText('残忍取消')
+  await no.waitFor()
+  await page.waitForTimeout(2000)
+  await no.tap()
   await wanted(page, '/pagesMine/order/car-small-detail?orderId=5')
-  await page.waitForTimeout(3000)
+  await page.waitForTimeout(500)
   expect(new URL(page.url()).pathname).not.toBe('/pages/webview/pay')
+  expect((await phoneCalls(page)).filter(([name]) => name === 'openMiniProgram')).toEqual([])
+
+  await lead(page, cashier)
+  await page.locator('.channel:visible', { hasText: '支付宝' }).tap()
+  await moment(page)
+  await page.locator('.app-button:visible', { hasText: '确认支付' }).tap()
+  await at(page, '/pages/webview/pay')
 })
 
 const applet = (from: string) => `/pages/sub/order/pay?${order}&from=${from}&plateform=app`

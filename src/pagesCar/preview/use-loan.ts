@@ -3,7 +3,7 @@ import type { OrderInfo } from '../buying/order-info'
 import { computed, ref, shallowRef } from 'vue'
 import { useEvent } from '@/composables/use-event'
 import { getCustomizedDepositAmountApi } from '@/services/api/financing'
-import { inBackground, needed } from '@/services/clients/failure'
+import { inBackground, orElse } from '@/services/clients/failure'
 import { goBack } from '@/services/navigation'
 import { withLoading } from '@/services/notices/mask'
 import { ask } from '@/services/notices/messages'
@@ -21,14 +21,17 @@ export function useLoan(order: OrderInfo) {
   const plan = shallowRef(themes[themeOf(order)].deposit ? made : undefined)
   const isLoan = ref(plan.value ? withLoan : noLoan)
 
-  /** Some plans ask for more than the deposit for which this vehicle is kept. Nobody orders before that is known. */
-  async function checkDeposit(chosen: CalculatorRecord) {
-    const amounts = await withLoading(needed(getCustomizedDepositAmountApi({ configModel: order.configModel })))
-    if (plan.value !== chosen || depositOf(chosen, amounts, order.displatArrivalTime) <= (order.largeDepositAmount ?? 0))
-      return
+  /** Some plans ask for more than the deposit for which this vehicle is kept. Nobody orders before that is known, but a call that fails holds nobody up. */
+  async function fits(): Promise<boolean> {
+    const chosen = plan.value
+    const amounts = chosen && await withLoading(orElse(getCustomizedDepositAmountApi({ configModel: order.configModel }), undefined))
+    if (!amounts || plan.value !== chosen || depositOf(chosen, amounts, order.displatArrivalTime) <= (order.largeDepositAmount ?? 0))
+      return true
     if (await ask({ text: '该车款配置暂无现货库存，无法进行配置修改，可以挑选其他配置', confirm: '我知道了', cancel: '' }))
       goBack()
+    return false
   }
+  inBackground(fits)
 
   function take(chosen: CalculatorRecord) {
     // Left for the next form too, which is not the one that has it now.
@@ -37,12 +40,13 @@ export function useLoan(order: OrderInfo) {
       return
     plan.value = chosen
     isLoan.value = withLoan
-    inBackground(checkDeposit(chosen))
+    inBackground(fits)
   }
   useEvent('bigOrderCalculatorData', take)
 
   return {
     plan,
+    fits,
     isLoan,
     wanted: computed(() => isLoan.value === withLoan),
     /** The answers stand in the dictionary's order, with yes first. */

@@ -3,7 +3,7 @@ import { ref } from 'vue'
 import { useAction } from '@/composables/use-action'
 import { isLeaving } from '@/platform/jump'
 import { open } from '@/services/navigation'
-import { ask } from '@/services/notices/messages'
+import { askShop } from '@/services/notices/messages'
 
 const historyKey = 'localWord'
 const clearKey = 'clearSearch'
@@ -28,7 +28,7 @@ export function useWordSearch() {
   })
 
   const clear = useAction(async () => {
-    if (!await ask({ text: '确认清空历史搜索记录吗？', align: 'center', confirm: '是', cancel: '否' }))
+    if (!await askShop('确认清空历史搜索记录吗？'))
       return
     uni.removeStorageSync(historyKey)
     history.value = []

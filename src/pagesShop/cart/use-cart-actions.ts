@@ -2,7 +2,7 @@ import type { CartLineRecord } from '@/services/api/shop'
 import { useAction } from '@/composables/use-action'
 import { checkUserAuthName } from '@/services/login/identity'
 import { withLoading } from '@/services/notices/mask'
-import { ask, showLongToast, showToast } from '@/services/notices/messages'
+import { ask, askShop, showLongToast, showToast } from '@/services/notices/messages'
 import { useCartStore } from '@/services/shop/cart'
 import { skuOf, withoutLines } from '@/services/shop/cart-lines'
 import { needShopUser } from '@/services/shop/user'
@@ -29,7 +29,7 @@ export function useCartActions() {
   const remove = useAction(async (question: string, lines: CartLineRecord[]) => {
     if (!lines.length)
       return showLongToast('请选择商品再试')
-    if (!await ask({ text: question }))
+    if (!await askShop(question))
       return
     await withLoading(cart.updateCar(all => withoutLines(all, lines.map(({ id }) => id))))
     showToast('操作成功')

@@ -1,6 +1,5 @@
 import type { ShopProductRecord, ShopSkuRecord } from '@/services/api/shop'
 import { reactive, shallowRef } from 'vue'
-import { getMainSku } from '@/services/shop/price'
 import { sizeOf } from '@/services/shop/products'
 import { same } from '@/services/words/constant'
 
@@ -21,7 +20,8 @@ export function useChoice() {
   function take(list: ShopProductRecord[], productId: Id | undefined = product.value?.id, skuId: Id | undefined = sku.value?.id) {
     products.value = list
     product.value = find(list, productId) ?? product.value ?? list[0]
-    sku.value = find(product.value?.quroProductSkuList, skuId) ?? sku.value ?? (product.value && getMainSku(product.value))
+    const skus = product.value?.quroProductSkuList
+    sku.value = find(skus, skuId) ?? sku.value ?? skus?.find(({ mainSku }) => same(mainSku, 2)) ?? skus?.[0]
   }
 
   /** Another colour, in the same size where there is one. */

@@ -1,12 +1,15 @@
-/** What analytics learn of orders. A value that cannot be read stays empty. */
+/** What analytics learn of orders. A value that cannot be read stays empty, and what goes wrong never decides what the buyer sees. */
 import type { DealerRecord } from '@/services/api/dealers'
 import type { NewOrderRecord, ShopOrderLineRecord, ShopOrderRecord } from '@/services/api/orders'
 import type { CartLineRecord } from '@/services/api/shop'
 import { monitor } from '@/services/analytics'
+import { inBackground } from '@/services/clients/failure'
 import { skuOf } from '@/services/shop/cart-lines'
 import { readJson } from '@/services/words/texts'
 import { kinds } from './codes'
 import { isGift, sumOf } from './returns'
+
+const report = <A extends unknown[]>(tell: (...values: A) => void) => (...values: A) => inBackground(async () => tell(...values))
 
 /** The size, or else the colour. Lines carry a list of such records or a single one. */
 function specificationOf(param?: string) {
@@ -15,11 +18,11 @@ function specificationOf(param?: string) {
   return first?.尺码 ?? first?.颜色
 }
 
-export function reportPickup({ id, payAmount }: { id: string | number, payAmount?: number }, { dealerCode, dealerShortname }: DealerRecord) {
+export const reportPickup = report(({ id, payAmount }: { id: string | number, payAmount?: number }, { dealerCode, dealerShortname }: DealerRecord) => {
   monitor('orderSubmitSuccess', { orderId_var: id, goodsAmount_var: payAmount, ordertype_var: '自提', venderName_var: dealerCode, venderId_var: dealerShortname, orderAmount_var: 0 })
-}
+})
 
-export function reportOrder({ orderId, orderType2 }: NewOrderRecord, lines: CartLineRecord[], amount: number) {
+export const reportOrder = report(({ orderId, orderType2 }: NewOrderRecord, lines: CartLineRecord[], amount: number) => {
   const order = { orderId_var: orderId, orderAmount_var: amount }
   monitor('orderSubmitSuccess', { ...order, goodsAmount_var: sumOf(lines, line => skuOf(line).checkNum), ordertype_var: '现金', venderName_var: '', venderId_var: '' })
   for (const line of lines) {
@@ -37,7 +40,7 @@ export function reportOrder({ orderId, orderType2 }: NewOrderRecord, lines: Cart
       goodsPrice_var: Number(line.discountPrice || line.realPrice) * quantity,
     })
   }
-}
+})
 
 function reportLines(event: string, { orderId, orderType2, payAmount }: ShopOrderRecord, lines: ShopOrderLineRecord[], count: (line: ShopOrderLineRecord) => unknown) {
   for (const line of lines) {
@@ -57,14 +60,14 @@ function reportLines(event: string, { orderId, orderType2, payAmount }: ShopOrde
   }
 }
 
-export function reportPaid(order: ShopOrderRecord) {
+export const reportPaid = report((order: ShopOrderRecord) => {
   const { orderId, orderType2, payAmount, quroOrderShopSkuList: lines = [] } = order
   monitor('orderPaySuccess', { orderId_var: orderId, goodsAmount_var: sumOf(lines, ({ quantity }) => quantity), orderType_var: kinds[String(orderType2)], orderAmount_var: payAmount })
   reportLines('goodsOrderPaySuccess', order, lines, ({ checkNum, quantity }) => checkNum ?? quantity)
-}
+})
 
-export function reportReturn(order: ShopOrderRecord, chosen: ShopOrderLineRecord[]) {
+export const reportReturn = report((order: ShopOrderRecord, chosen: ShopOrderLineRecord[]) => {
   const lines = chosen.filter(line => !isGift(line))
   monitor('orderReturnSubmitSuccess', { orderId_var: order.orderId, goodsAmount_var: sumOf(lines, ({ quantity }) => quantity), ordertype_var: kinds[String(order.orderType2)], orderAmount_var: order.payAmount })
   reportLines('goodsOrderReturnSubmitSuccess', order, lines, ({ quantity }) => quantity)
-}
+})

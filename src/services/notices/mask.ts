@@ -34,6 +34,9 @@ export async function withLoading<T>(work: Promise<T>, doing = ''): Promise<T> {
   }
 }
 
+/** Whether something is asked of the user on the page for which this runs */
+export const isAsked = () => [...works].some(({ page, doing }) => page === begunOn() && doing === undefined)
+
 /** Lets the user answer something: the mask makes way as long as that takes. */
 export async function aside<T>(question: () => Promise<T>): Promise<T> {
   const mine = { page: begunOn() }

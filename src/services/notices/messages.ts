@@ -58,3 +58,6 @@ export async function ask({ title = '提示', text = '', confirm = '确定', can
     showCloseIcon,
   } as UniApp.ShowModalOptions)))
 }
+
+/** As the shop asks: "取消" under a question about cancelling would cancel nothing. */
+export const askShop = (text: string) => ask({ text, align: 'center', confirm: '是', cancel: '否' })

@@ -1,10 +1,14 @@
 /** Starts a payment over the channel that the user has chosen. */
 import type { Bill } from './bills'
 import { phone } from '@/platform'
+import { isLeaving } from '@/platform/jump'
+import { pause } from '@/platform/pause'
+import { stillThere } from '@/platform/presence'
 import { quickOrderApi } from '../api/payment'
-import { Failure } from '../clients/failure'
+import { Failure, Refused } from '../clients/failure'
 import { config } from '../config'
 import { open } from '../navigation'
+import { isAsked } from '../notices/mask'
 import { withQuery } from '../words/address'
 import { showIfPaid, waitingPage, waysOf } from './bills'
 import { beginPayment, endPayment, mayBePaid } from './results'
@@ -38,16 +42,22 @@ export async function isDue(bill: Bill, isPaid?: () => Promise<boolean>): Promis
 /** The payment mini program's page */
 export const CASHIER = 'pages/sub/order/pay'
 
+/** Leads to whoever takes the money, if the user is still there and has no question before him. The payment begins with that. */
+export async function leadToPay(orderNum: string | undefined, lead: () => unknown) {
+  while (isAsked() || isLeaving())
+    await pause(50)
+  if (!stillThere())
+    throw new Refused('page left')
+  beginPayment(orderNum)
+  return lead()
+}
+
 /** The result comes back through the app's launch argument. */
 export async function openCashier(path: string, orderNum?: string) {
-  beginPayment(orderNum)
-  try {
-    await phone.openMiniProgram({ id: config.mpOriginalId, path, type: config.env === 'production' ? 0 : 2 })
-  }
-  catch {
+  await leadToPay(orderNum, () => phone.openMiniProgram({ id: config.mpOriginalId, path, type: config.env === 'production' ? 0 : 2 }).catch(() => {
     endPayment(orderNum)
     throw noWechat()
-  }
+  }))
 }
 
 function payWithWechat({ billType, orderId, orderNum, topicId, tradeId, amount, goodsName }: Payment) {
@@ -62,8 +72,7 @@ async function payAtGateway({ billType = '', orderId, orderNum, topicId, tradeId
   const src = answer?.data?.reqUrl
   if (!src)
     throw new Failure(answer?.message || '支付异常')
-  beginPayment(orderNum)
-  open(waysOf({ billType }).gateway ?? '/pages/webview/pay', { src, from: billType, orderId, topicId }, { replace: true })
+  await leadToPay(orderNum, () => open(waysOf({ billType }).gateway ?? '/pages/webview/pay', { src, from: billType, orderId, topicId }, { replace: true }))
 }
 
 /** `prepare` asks for what is known only of an order that is still to be paid. */

@@ -6,8 +6,8 @@ import { Failure, single } from '../clients/failure'
 import { withLoading } from '../notices/mask'
 import { same } from '../words/constant'
 import { readJson } from '../words/texts'
-import { CASHIER, isDue, noWechat, openCashier } from './cashier'
-import { beginPayment, endPayment } from './results'
+import { CASHIER, isDue, leadToPay, noWechat, openCashier } from './cashier'
+import { endPayment } from './results'
 
 /** As orders name them in `payType` */
 const ALIPAY = '2'
@@ -38,8 +38,7 @@ export async function payShopOrder(order: ShopPaymentRecord, channel: string) {
   const { data } = readJson<{ data?: { reqUrl?: string } }>(order.aliPayStr, {})
   if (!data?.reqUrl)
     throw new Failure('支付通道初始化失败')
-  beginPayment(order.orderNum)
-  phone.openAddress(data.reqUrl, () => endPayment(order.orderNum))
+  await leadToPay(order.orderNum, () => phone.openAddress(data.reqUrl!, () => endPayment(order.orderNum)))
 }
 
 /** Pays for an order that waits, over the channel that it was made with. */

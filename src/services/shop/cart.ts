@@ -19,6 +19,7 @@ import { onSessionEnd } from '../session'
 import { same } from '../words/constant'
 import { readJson } from '../words/texts'
 import { addLines, afterOrders, isOff, refreshLine, skuOf } from './cart-lines'
+import { boughtNow } from './draft'
 import { currentShopUser, shopUser } from './user'
 
 interface GuestCart {
@@ -65,8 +66,6 @@ export const useCartStore = defineStore('cart', () => {
   /** On their way to the server */
   const changes = shallowRef<Change[]>([])
   const lines = computed<CartLineRecord[]>(() => changes.value.reduce((all, change) => change(all), known.value.lines))
-  /** What is bought at once, past the cart. The checkout takes it, and drops it when it closes. */
-  const buyNow = shallowRef<CartLineRecord>()
   /** What was put in before the login is still on this phone alone. */
   const unsaved = ref(false)
   const count = computed(() => lines.value.reduce((sum, line) => sum + (skuOf(line).checkNum || 1), 0))
@@ -186,10 +185,10 @@ export const useCartStore = defineStore('cart', () => {
   function checkOut(item?: CartLineRecord) {
     if (!stillThere())
       return
-    buyNow.value = item
+    boughtNow.give(item)
     open('/pagesShopOrder/order/payOrder')
   }
 
   // The types of the store lose those of computed values.
-  return { lines: lines as Ref<CartLineRecord[]>, count: count as Ref<number>, buyNow, unsaved, getCarApi, updateCar, settle, saved, checkSKUBuy, checkOut }
+  return { lines: lines as Ref<CartLineRecord[]>, count: count as Ref<number>, unsaved, getCarApi, updateCar, settle, saved, checkSKUBuy, checkOut }
 })

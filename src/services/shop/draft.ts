@@ -80,7 +80,19 @@ export function orderRequest(draft: OrderDraft, purpose: Purpose, { payType = 3,
 /** Nothing is left to pay for it. */
 export const isSettled = ({ amount }: { amount?: string | number }) => !amount || Number(amount) === 0
 
-/** What the pages for coupons and codes ask about, as long as the checkout is open */
-let pending: OrderBody | undefined
-export const pendingOrder = () => pending
-export const keepPending = (order?: OrderBody) => void (pending = order)
+/** What a page is about, from the one that opens it. It takes it as it opens, and keeps it whatever opens above. */
+function handed<T>() {
+  let next: T | undefined
+  return {
+    give: (value?: T) => void (next = value),
+    take() {
+      const taken = next
+      next = undefined
+      return taken
+    },
+  }
+}
+/** One thing that is bought past the cart */
+export const boughtNow = handed<CartLineRecord>()
+/** The order for which a coupon or a code is wanted */
+export const pendingOrder = handed<OrderBody>()

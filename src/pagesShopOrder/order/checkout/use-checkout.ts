@@ -1,4 +1,5 @@
 import type { Points } from './points'
+import type { Wanted } from './read-order'
 import type { ShopInvoiceRecord } from '@/services/api/orders'
 import type { ShopPricingRecord } from '@/services/api/shop'
 import type { OrderDraft } from '@/services/shop/draft'
@@ -11,7 +12,7 @@ import { open } from '@/services/navigation'
 import { withLoading } from '@/services/notices/mask'
 import { removeShopSession } from '@/services/session'
 import { discountsOf } from '@/services/shop/discounts'
-import { isPickup, isRedemption, pricingRequest } from '@/services/shop/draft'
+import { boughtNow, isPickup, isRedemption, pricingRequest } from '@/services/shop/draft'
 import { limited } from './points'
 import { readBalance, readOrder } from './read-order'
 
@@ -108,7 +109,8 @@ export function useCheckout() {
     }
   }
 
-  const read = latest(readOrder)
+  const wanted: Wanted = { item: boughtNow.take() }
+  const read = latest(() => readOrder(wanted))
 
   /** Everything as it stands now: prices, the address and the account may have changed since. */
   async function load() {
@@ -138,7 +140,7 @@ export function useCheckout() {
     stop(() => clearTimeout(timer))
   })
 
-  return { draft, busy, ready, slow, price, points, takesPoints, owned, invoice, lacking, couponsFit, balance, change, reprice, load }
+  return { draft, wanted, busy, ready, slow, price, points, takesPoints, owned, invoice, lacking, couponsFit, balance, change, reprice, load }
 }
 
 export type Checkout = ReturnType<typeof useCheckout>
