@@ -233,7 +233,7 @@ it('who reserves a vehicle has to accept the agreement on its own page, and pays
 })
 
 /** The model that is built to order: the short form, with what is known of the buyer. */
-async function orderBuilt(user: number, region: string[], phone = {}) {
+async function orderBuilt(user: number, region: string[], phone = {}, answered?: (page: Page) => Promise<unknown>) {
   const page = await open(`${config}?seriesId=105&serCode=E5&modelCode=E5-1&trimCode=BRN`, { user, phone })
   await page.getByText('马鞍棕').waitFor()
   await goOn(page, '配置预览')
@@ -243,6 +243,7 @@ async function orderBuilt(user: number, region: string[], phone = {}) {
   if (!region.length)
     await page.locator('.city-open').tap()
   await (region.length ? chooseRegion(page, ...region) : page.locator('.city-here .city-chip').tap())
+  await answered?.(page)
   await page.locator('.agreement-box').tap()
   await page.getByText('确认订单').tap()
   return page
@@ -279,7 +280,8 @@ it.each([
   ['重庆市 重庆市 万州区', '500000', '5001', '500100', { longitude: 106.55, latitude: 29.56 }],
   ['山西省 忻州市 忻府区', '140000', '1422', '142201', { longitude: 112.73, latitude: 38.41 }],
 ])('a vehicle for %s, where the phone is, is ordered for that place', async (names, province, city, region, position) => {
-  const page = await orderBuilt(1, [], { position })
+  // The buyer's own store is in Shanghai.
+  const page = await orderBuilt(1, [], { position }, async page => city === '3101' || dialog(page).getByText('知道了').tap())
   await page.getByText(names).waitFor()
   await expect.poll(() => asked('/certainBook')).toHaveLength(1)
   expect((await asked('/certainBook'))[0].body).toMatchObject({ province, city, region })

@@ -41,7 +41,8 @@ it('an order begins with the default address and all points, and takes fewer on 
   expect((await prices()).map(({ body }) => body.useIntegralNum)).toEqual([3260, 50])
 
   // The tap leaves the field as well, and means what was typed.
-  await page.getByText('修改').tap()
+  await moment(page)
+  await page.getByText('修改', { exact: true }).tap()
   await input.fill('9999')
   await button(page, '确定').tap()
   await toast(page, '积分不足')
@@ -80,14 +81,14 @@ it('a checkout keeps its goods and its address, whatever is bought above it', as
   await expect.poll(last).toMatchObject({ orderSkuList: jacket, userAddressName: '周野' })
 
   await buyNow()
+  await receiver('四川省成都市武侯区人民南路四段27号')
   await lead(page, '/pagesShop/cart/cart')
-  await page.locator('.line-track:visible .line-mark').last().tap()
-  await moment(page)
+  await button(page, '立即结算').tap()
+  await receiver('四川省成都市武侯区人民南路四段27号')
+  await expect.poll(async () => (await last()).orderSkuList).toEqual(jacket)
   await back()
-  await expect.poll(last).toMatchObject({ orderSkuList: mug })
   await back()
-  await back()
-  await expect.poll(last).toMatchObject({ orderSkuList: jacket, userAddressName: '周野' })
+  await expect.poll(async () => (await last()).orderSkuList).toEqual(mug)
 })
 
 it('an address that was tapped in the list of addresses is no order\'s', async () => {

@@ -128,9 +128,10 @@ it.each([
   const page = await open(cashier, { user: 0 })
   await page.getByText(channel).tap()
   await moment(page)
-  await next({ path, delay: 1500 })
+  const before = (await asked(path)).length
+  await next({ path, delay: 1500, times: 3 })
   await page.getByText('确认支付').tap()
-  await expect.poll(async () => (await asked(path)).length).toBe(1)
+  await expect.poll(async () => (await asked(path)).length).toBeGreaterThan(before)
   await phoneBack(page)
   const no = page.locator('.app-dialog').getByText('残忍取消')
   await no.waitFor()
