@@ -17,6 +17,8 @@ beforeEach(() => {
   setTokenExpireTime(Date.now() + 86400_000)
   setUserInfoSync({ id: 7 })
   endPayment('N5')
+  // The way to another page ends before the next try.
+  return () => vi.runOnlyPendingTimers()
 })
 
 it.each<[string, (() => unknown)[], number, outcome: string]>([
