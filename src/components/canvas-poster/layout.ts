@@ -22,7 +22,7 @@ export interface Part {
   across?: 'center'
 
   /** In the given width it breaks into `lines` and ends with "…"; without them it is set smaller until it fits. */
-  text?: string | null
+  text?: string
   size?: number
   weight?: number
   color?: string

@@ -35,13 +35,13 @@ export interface ShopAfterSaleRecord {
   afterOrderReason?: string
   afterOrderInfo?: string
   /** Addresses with commas between them */
-  afterOrderPic?: string | null
+  afterOrderPic?: string
   /** JSON: where the goods go, in the fields of an order's receiver */
   refundAddress?: string
   /** The parcel, as the user has named it */
   expressType?: string
   expressOrder?: string
-  quroAfterSalesSkuList?: ShopOrderLineRecord[] | null
+  quroAfterSalesSkuList?: ShopOrderLineRecord[]
 }
 
 export const searchAfterSales = shopReq.post<ShopAfterSaleRecord, ListQuery & { orderId?: string, afterOrderId?: string }>('/searchAfterSales')
