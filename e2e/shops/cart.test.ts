@@ -255,8 +255,8 @@ it('a size that leaves the shelf takes no neighbour\'s place', async () => {
 it('a product that has no size left takes only its own line', async () => {
   change(jacket, colour => colour.quroProductSkuList = [])
   const page = await open(cart, { user: regular })
-  await page.getByText('全包围 TPE 脚垫 五座').waitFor()
-  expect((await names(page)).length).toBe(3)
+  await page.getByText('失效商品').waitFor()
+  expect(await names(page)).toEqual(['全包围 TPE 脚垫 五座'])
 })
 
 it('a product shows what it costs, what belongs to it, and the way out', async () => {

@@ -5,7 +5,7 @@ import { shopReq } from '../clients/shop'
 
 interface ListQuery { userId?: Code, pageNum: number, pageSize: number, orderStatus?: number }
 
-export const getOrderList = shopReq.post<ShopOrderRecord, ListQuery>('/searchOrderList')
+export const getOrderList = shopReq.post<ShopOrderRecord, ListQuery>('/searchOrderList', { least: { quroOrderShopSkuList: [] } })
 
 /** `id` is the record's, or the order's number. */
 export const cancelShopOrderApi = shopReq.post<unknown, { id: Code }>('/cancelOrder')
