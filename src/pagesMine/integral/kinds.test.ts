@@ -13,7 +13,7 @@ it.each([
   ['earned', { inPoint: 0, outPoint: 7 }, ['+7', '', '']],
   ['spent', { expirePoint: 9, outTime: '2026-05-02' }, ['-9', '2026-05-02', undefined]],
   ['expiring', { expirePoint: 3, invalidTime: '2026-06-01' }, ['3', '2026-06-01到期', undefined]],
-  ['expiring', {}, ['--', '', undefined]],
+  ['expiring', { invalidTime: null }, ['--', '', undefined]],
 ] as const)('%s: %o reads %o', async (kind, row, line) => {
   answerRequests(() => ok({ rows: [row], total: 1 }))
   const { rows: [{ amount, time, note }] } = await kinds[kind].ask({ numb: 1, size: 20 })
