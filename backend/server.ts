@@ -84,6 +84,22 @@ function nextFault(path: string, content: string): Fault | undefined {
 
 const pause = (ms: number) => new Promise(done => setTimeout(done, ms))
 
+const isRecord = (data: unknown): data is Record<string, unknown> => Boolean(data) && typeof data === 'object' && !Array.isArray(data)
+
+/** As the real ones, it names a field of which there is nothing: an empty list, and what only the other rows have. */
+function withNulls(data: unknown): unknown {
+  if (Array.isArray(data)) {
+    const rows = data.filter(isRecord)
+    // Rows without a name in common are words of their own: days, letters, states.
+    const names = Object.keys(rows[0] ?? {}).some(name => rows.every(row => name in row)) ? rows.flatMap(Object.keys) : []
+    const none = Object.fromEntries(names.map(name => [name, null]))
+    return data.map(row => withNulls(isRecord(row) ? { ...none, ...row } : row))
+  }
+  return isRecord(data)
+    ? Object.fromEntries(Object.entries(data).map(([name, value]) => [name, Array.isArray(value) && !value.length ? null : withNulls(value ?? null)]))
+    : data
+}
+
 /** Reads a call, lets a test's fault go first, and puts the answer into the back end's envelope. */
 async function serve(c: Context, identify: (c: Context) => User | undefined, handler: Handler, wrap: (data: unknown, refusal?: Refusal) => object) {
   const path = decodeURIComponent(c.req.path)
@@ -113,7 +129,7 @@ async function serve(c: Context, identify: (c: Context) => User | undefined, han
         return user
       },
     }
-    const answer = wrap(await handler(call) ?? null)
+    const answer = wrap(withNulls(await handler(call) ?? null))
     return fault?.lost ? c.json({}, 504) : c.json(answer)
   }
   catch (reason) {

@@ -115,9 +115,13 @@ it('the clock saves once a minute what has changed, and the user\'s own save fol
   expect(second.id).toMatch(/^\d{10,}$/)
 })
 
-it.each([[road, '/roadbook/v2/detail'], [article, '/topic/queryTopicByIdAndType']])('%s saves nothing that has not loaded, and offers to try again', async (route, path) => {
+it.each([
+  [road, { path: '/roadbook/v2/detail', status: 500 }],
+  [road, { path: '/roadbook/v2/detail', data: { id: draft, title: '周末去看海', itemList: null } }],
+  [article, { path: '/topic/queryTopicByIdAndType', status: 500 }],
+])('%s saves nothing that has not loaded, and offers to try again after %j', async (route, fault) => {
   const id = route === road ? draft : '1750000000000000101'
-  await next({ path, status: 500 })
+  await next(fault)
   const page = await write(`${route}?id=${id}`, route === road ? 0 : 11)
   await page.getByText('刷新一下').waitFor()
   await page.clock.runFor(130_000)

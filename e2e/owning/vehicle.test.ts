@@ -257,10 +257,13 @@ it('a licence is read and checked, and a full garage takes no more', async () =>
   givePhoto(page)
   await page.locator('.licence-box').tap()
   await page.getByText('LUR8Y9G04PA000110').waitFor()
-  await next({ path: 'VINIdcard', code: 5001, message: '' })
-  await moment(page)
-  await page.locator('.licence-box').tap()
-  await page.getByText('行驶证识别失败').waitFor()
+  // What was read before stays.
+  for (const fault of [{ code: 5001, message: '' }, { data: { licenseNo: '浙A8Y777', vin: null } }]) {
+    await next({ path: 'VINIdcard', ...fault })
+    await moment(page)
+    await page.locator('.licence-box').tap()
+    await page.getByText('行驶证识别失败').waitFor()
+  }
   await next({ path: '/NEWVIN/', data: { maxBindFlag: 1, maxBindMessage: '最多绑定3台车辆' } })
   await page.getByText('提交').tap()
   await page.getByText('最多绑定3台车辆').waitFor()

@@ -252,6 +252,13 @@ it('a size that leaves the shelf takes no neighbour\'s place', async () => {
   await toast(page, '商品已下架')
 })
 
+it('a product that has no size left takes only its own line', async () => {
+  change(jacket, colour => colour.quroProductSkuList = [])
+  const page = await open(cart, { user: regular })
+  await page.getByText('失效商品').waitFor()
+  expect(await names(page)).toEqual(['全包围 TPE 脚垫 五座'])
+})
+
 it('a product shows what it costs, what belongs to it, and the way out', async () => {
   const page = await open(product(jacket), { user: 0 })
   await page.locator('.facts-price', { hasText: '￥699' }).waitFor()

@@ -183,6 +183,14 @@ it('a coupon and a code take something off, until they are given back', async ()
   expect((await prices()).pop()!.body).not.toHaveProperty('discountIdList')
 })
 
+it('a coupon of which little is told leaves the others where they are', async () => {
+  const coupon = (id: number, discountName: string) => ({ id, startTime: 0, endTime: 1, quroDiscountConfig: { discountName, discountType8: null } })
+  await next({ path: 'getDiscountByUserIdOrMobile', data: { queryResult: { list: [{ canUseCouponList: [coupon(1, '礼遇券'), coupon(2, '车友券')], notUsableCouponList: null }] } } })
+  const page = await open('/pagesShop/discounts/discountCard', { user: 0 })
+  await page.locator('.ticket', { hasText: '礼遇券' }).waitFor()
+  await page.locator('.ticket', { hasText: '车友券' }).waitFor()
+})
+
 it('two taps pay one order in WeChat, and its lines leave the cart', async () => {
   const page = await checkout()
   await button(page, '立即支付').tap()
@@ -339,6 +347,13 @@ it('a payment that the shop hears of later shows by itself', async () => {
   const page = await open('/pagesShopOrder/order/payResult?id=88002', { user: 0 })
   await page.getByText('支付失败').waitFor()
   settle('MALL', `QS${new Date().getFullYear()}0000088002`)
+  await page.getByText('支付成功').waitFor()
+})
+
+it('an order that has no lines any more is paid all the same', async () => {
+  const page = await open('/pagesShopOrder/order/payResult?id=88002', { user: 0 })
+  await page.getByText('支付失败').waitFor()
+  await next({ path: 'getOrderDetailById', data: { queryResult: { list: [{ id: 88002, orderId: '88002', orderStatus: 2, payStatus: 2, quroOrderShopSkuList: null }] } } })
   await page.getByText('支付成功').waitFor()
 })
 

@@ -1,7 +1,7 @@
 import type { Counters } from '@/services/api/mine'
 import { computed, reactive, shallowRef, watch } from 'vue'
 import { queryAdventureLevelByUser, shownLevel } from '@/services/api/levels'
-import { myCountApiV2 } from '@/services/api/mine'
+import { myCountApiV2, nothing } from '@/services/api/mine'
 import { inBackground, needed } from '@/services/clients/failure'
 import { useAuthStore } from '@/services/login/auth'
 import { isLogged, user } from '@/services/session'
@@ -12,8 +12,6 @@ export interface Account extends Partial<Counters> {
   /** Explore value */
   adventurePoint?: number
 }
-
-const nothing: Counters = { myPubCount: 0, myCollect: 0, myFocus: 0, myFans: 0, myCanUsePoint: 0, monthExpirePoint: 0 }
 
 /**
  * What a page tells its user about himself, with what else it asks for him. With every login and log-out it begins

@@ -7,7 +7,7 @@ import { queryDictByTypeApi } from '@/services/dictionary'
 import { getLabelByCode } from '@/services/words/texts'
 
 /** The label of a code in one of the dictionaries that were asked for; an empty text where there is none, or none yet. */
-export type LabelOf = (type: number, code: Code | null | undefined) => string
+export type LabelOf = (type: number, code?: Code) => string
 
 /** Labels for coded values. A page that shows many records asks for them once, for all of them. */
 export function useLabels(...types: number[]): LabelOf {

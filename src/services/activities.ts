@@ -22,10 +22,10 @@ export function openActivity(activity: ActivityRecord, query: Record<string, str
 /** The same page for whoever has to log in first */
 export const activityAddress = (activity: ActivityRecord) => objectAddress(typeOf(activity), { id: activity.id })
 
-const dotted = (time?: string | null) => (time ?? '').replace(/-/g, '.')
-const dayOf = (time?: string | null) => dotted(time).split(' ')[0]
+const dotted = (time = '') => time.replace(/-/g, '.')
+const dayOf = (time?: string) => dotted(time).split(' ')[0]
 /** It breaks between two times, not within one. */
-const momentOf = (time?: string | null) => dotted(time).replace(' ', '\u00A0')
+const momentOf = (time?: string) => dotted(time).replace(' ', '\u00A0')
 
 /** From when to when, as "2027.01.08 - 2027.01.10" */
 export const daysOf = ({ activityStartTime, activityEndTime }: ActivityRecord) => `${dayOf(activityStartTime)} - ${dayOf(activityEndTime)}`

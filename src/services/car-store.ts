@@ -17,7 +17,7 @@ export const LESS_POINTS = 99891004
 export interface Priced {
   payType?: Code
   /** Empty where nothing is taken off */
-  discountAmount?: Code | null
+  discountAmount?: Code
   /** The list price of a SKU, and that of goods and of the cart's lines */
   specsPrice?: Code
   specialPrice?: Code

@@ -16,7 +16,7 @@ interface UploadPolicy {
   expire: number
 }
 
-const genSignature = main.get<UploadPolicy, void>('/app/common/genSignature')
+const genSignature = main.get<UploadPolicy, void>('/app/common/genSignature', {}, 'accessId', 'policy', 'signature', 'host')
 
 let pending: Promise<UploadPolicy> | undefined
 

@@ -90,7 +90,7 @@ export const used = keep(() => Array.from({ length: 43 }, (_, place): Listed & U
     carCondition: 55011001 + place % 3,
     price: 268000 - months * 2600 + place % 5 * 11500,
     emissionStandards: '国六B',
-    warrantyRemark: place % 2 ? '整车质保剩余 12 个月或 3 万公里，以先到者为准。' : null,
+    warrantyRemark: place % 2 ? '整车质保剩余 12 个月或 3 万公里，以先到者为准。' : undefined,
     showWarrantyProduct: place % 4 === 2 ? NO : YES,
     jumpAllowed: place % 4 === 1 ? YES : NO,
     jumpUrl: `${world.origin}/partner/order?car=${place + 1}&from=quro&name=${encodeURIComponent('认证 100%')}`,

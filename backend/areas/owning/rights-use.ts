@@ -94,7 +94,7 @@ main.get('/v1/rights/queryUseHistoryByProductId', ({ me, query: { vin, productId
     return { productName, useStatus: '已核销', shopName, businessType: repaired ? 98511001 : 98511002, businessNo: `${repaired ? 'RO' : 'QY'}${day(days).slice(0, 10).replace(/-/g, '')}01`, useTime: day(days, '15:42:10') }
   })
   // One was written off by mistake.
-  return used.length > 1 ? [{ productName, useStatus: '取消核销', shopName, businessType: null, useTime: day(-12, '10:05:33') }, ...used] : used
+  return used.length > 1 ? [{ productName, useStatus: '取消核销', shopName, businessType: undefined, useTime: day(-12, '10:05:33') }, ...used] : used
 })
 
 main.get('/v1/rights/queryBookShopList', ({ query: { queryType, latitude, longitude, shopName = '' } }) => {

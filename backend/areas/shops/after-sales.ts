@@ -81,7 +81,7 @@ function make(order: Order, number: number, skuIds: unknown[], fields: Partial<R
     orderId: order.orderId,
     payType: order.payType,
     refundAddress: warehouse,
-    afterOrderPic: null,
+    afterOrderPic: undefined,
     quroAfterSalesSkuList: order.quroOrderShopSkuList!.filter(({ skuId }) => skuIds.some(id => same(id, skuId))),
     ...fields,
   }

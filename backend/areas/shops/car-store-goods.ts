@@ -64,7 +64,7 @@ export const skus = goods.flatMap(good => good.skus.map(([specsType, price, leav
   productNo: `P${good.id}${at}`,
   specsType,
   specsPrice: price,
-  discountAmount: offer ?? null,
+  discountAmount: offer,
   integral: Math.round(price * 10),
   leaveNum,
   specsDescribe: good.name,

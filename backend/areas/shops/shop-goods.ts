@@ -68,7 +68,7 @@ function skusOf({ sizes = ['均码'], price, offer, pointsOffer, stock = 80, cas
       buyType: !price ? '2' : cashOnly ? '3' : '1',
       realPrice: price * 100,
       originalPrice: price * 100,
-      discountPrice: offer ? offer * 100 : null,
+      discountPrice: offer ? offer * 100 : undefined,
       integral: points,
       discountIntegralStatus: pointsOffer ? 1 : 0,
       discountIntegralPrice: pointsOffer ?? 0,
@@ -76,7 +76,7 @@ function skusOf({ sizes = ['均码'], price, offer, pointsOffer, stock = 80, cas
       productStock: at === 4 ? 0 : at === 3 ? 3 : stock,
       upStatus: 1,
       deleteMark: 0,
-      quroDiscountConfig: sale ? { ...config as FlashSaleRecord, discountType4: [{ skuCode: productSku, price: salePrice * 100, integralNum }] } : null,
+      quroDiscountConfig: sale ? { ...config as FlashSaleRecord, discountType4: [{ skuCode: productSku, price: salePrice * 100, integralNum }] } : undefined,
     }
   })
 }

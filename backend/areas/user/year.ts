@@ -23,7 +23,7 @@ const isNew = (user: User) => isNewcomer(user) || world.users.indexOf(user) % 5 
 function yearOf(me: User): AnnualReportRecord {
   const place = world.users.indexOf(me)
   if (isNew(me))
-    return { userInfo: { registerDays: 0, registerTimeStr: '', loginCount: 0, dailyTasksCount: 0 }, rowA1: '山野还长', rowA2: null, rowA3: null, rowB1: '2026年，一起出发', rowB2: null, rowB3: null }
+    return { userInfo: { registerDays: 0, registerTimeStr: '', loginCount: 0, dailyTasksCount: 0 }, rowA1: '山野还长', rowA2: undefined, rowA3: undefined, rowB1: '2026年，一起出发', rowB2: undefined, rowB3: undefined }
   const books = 2 + place % 4
   const routes = 4 - place % 4
   return {

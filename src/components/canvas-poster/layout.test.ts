@@ -11,8 +11,8 @@ it.each<[string, Part, string[], number]>([
   ['over lines, with an end where it is cut', { text: '翻过折多山就是另一片天🏕', width: 40, size: 10, lines: 2 }, ['翻过折多', '山就是…'], 10],
   ['whole to its last letter', { text: '翻过折多山就是🏕', width: 40, size: 10, lines: 2 }, ['翻过折多', '山就是🏕'], 10],
   ['smaller where it has one line', { text: '川西三日', width: 20, size: 10 }, ['川西三日'], 5],
-  ['nowhere while it is missing', { text: null, width: 40, size: 10, lines: 2 }, [], 10],
-  ['empty in a line of its own', { text: null, size: 10 }, [''], 10],
+  ['nowhere while it is missing', { text: undefined, width: 40, size: 10, lines: 2 }, [], 10],
+  ['empty in a line of its own', { text: undefined, size: 10 }, [''], 10],
 ])('a text stands %s', (_, part, lines, size) => {
   expect(lay(part)).toMatchObject({ lines, size })
 })

@@ -22,7 +22,7 @@ export interface Part {
   across?: 'center'
 
   /** In the given width it breaks into `lines` and ends with "…"; without them it is set smaller until it fits. */
-  text?: string | null
+  text?: string
   size?: number
   weight?: number
   color?: string
@@ -85,7 +85,7 @@ export function placed(part: Part, measure: Measure): Placed {
   const parts = part.parts?.map(inner => placed(inner, measure)) ?? []
   const flow = parts.filter(({ part }) => !part.at)
   const [length, breadth, place, beside] = row ? ['width', 'height', 'x', 'y'] as const : ['height', 'width', 'y', 'x'] as const
-  const written = part.text === undefined ? undefined : writing(part.text ?? '', part, measure)
+  const written = 'text' in part ? writing(part.text ?? '', part, measure) : undefined
 
   const needed = written ?? { width: 0, height: 0, [length]: total(flow.map(inner => inner[length])), [breadth]: Math.max(0, ...flow.map(inner => inner[breadth])) }
   const width = part.width ?? needed.width + 2 * side

@@ -6,7 +6,7 @@ const said = (number: number, record: AnnualReportRecord) => linesOf(pages[numbe
 
 it.each<[string, number, AnnualReportRecord, (string | RegExp)[]]>([
   ['the nickname stays where nothing else is known', 2, { userInfo: { nickName: '林深', registerDays: 0 } }, ['0.1 Hi，林深', /^0.3/, /^0.5/, /^0.7/, /^0.9/]],
-  ['tasks alone still tell of the logins', 3, { userInfo: { loginCount: null, dailyTasksCount: 6 } }, ['0.1 2025年，你登录了0次APP', '0.3 完成打卡任务6次', /^0.5/]],
+  ['tasks alone still tell of the logins', 3, { userInfo: { dailyTasksCount: 6 } }, ['0.1 2025年，你登录了0次APP', '0.3 完成打卡任务6次', /^0.5/]],
   ['no tasks, no line of them', 3, { userInfo: { loginCount: 8, dailyTasksCount: 0 } }, ['0.1 2025年，你登录了8次APP', /^0.5/]],
   ['reads without a title', 4, { roadbook: { readCount: 12 } }, [/写下0篇/, '0.3 爆款作品《》', '0.5 收获12次目光驻足', /^0.7/, /^0.9/]],
   ['a rate alone', 5, { article: { surpassingRate: 88 } }, [/^0.1/, /分享0篇/, /^0.5/, /^0.7/, '0.9 助你超越了88%的探享家']],

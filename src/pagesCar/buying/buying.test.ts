@@ -24,7 +24,7 @@ it.each([
 })
 
 const model = { id: 7, configModelCode: 'Y9-1', newConfigName: 'Y9', basePrice: 1 }
-const color = { id: 1, configColorCode: 'GRN', configColor: '松针绿', colorPrice: null }
+const color = { id: 1, configColorCode: 'GRN', configColor: '松针绿' }
 const trim = { id: 2, configTrimCode: 'BLK', configTrim: '黑', materialId: 'M-trim' }
 
 it('an order is for the vehicle in stock where there is one, and else for one of its material', () => {

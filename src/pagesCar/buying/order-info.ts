@@ -63,7 +63,7 @@ const nothing = orderInfo({
 
 export const readOrderInfo = (): OrderInfo => ({ ...nothing, ...recall('CURRENT_ORDER_INFO') })
 
-interface Prices { basePrice: number, colorPrice?: number | null, trimPrice?: number | null }
+interface Prices { basePrice: number, colorPrice?: number, trimPrice?: number }
 
 /** Options are paid apart. */
 export const totalOf = ({ basePrice, colorPrice, trimPrice }: Prices) => add(add(basePrice, colorPrice ?? 0), trimPrice ?? 0)

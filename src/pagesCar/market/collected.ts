@@ -6,7 +6,7 @@ import { same } from '@/services/words/constant'
 
 const collectedChange = 'vehicleCollected'
 
-interface CollectedChange { home: string, id: Code | null, isCollect: Code }
+interface CollectedChange { home: string, id?: Code, isCollect: Code }
 
 /** Tells the pages below that the user has collected a vehicle or given it back. */
 export const tellCollected = ({ home }: MarketKind, { id }: MarketVehicle, isCollect: Code) => uni.$emit(collectedChange, { home, id, isCollect } satisfies CollectedChange)

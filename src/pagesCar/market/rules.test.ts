@@ -28,7 +28,7 @@ describe('pictures', () => {
     ['photographs of all sides', { vehicleLiveShotList: shots('60601002', '60601001', '60601002') }, true, ['外观1', '内饰2']],
     ['codes as numbers, of a used car', { vehicleLiveShotList: shots(60601001) }, false, ['外观1']],
     ['codes as numbers, of a special vehicle', { vehicleLiveShotList: shots(60601001) }, true, []],
-    ['drawings of the outside', { isModelConfigurationDiagram: YES, colorList: ['a'], trimList: null, vehicleLiveShotList: shots('60601003') }, true, ['外观1']],
+    ['drawings of the outside', { isModelConfigurationDiagram: YES, colorList: ['a'], vehicleLiveShotList: shots('60601003') }, true, ['外观1']],
     ['drawings by a text, of a used car', { isModelConfigurationDiagram: String(YES), trimList: ['a'] }, false, ['内饰1']],
     ['drawings by a text, of a special vehicle', { isModelConfigurationDiagram: String(YES), trimList: ['a'] }, true, []],
     ['none', {}, false, []],

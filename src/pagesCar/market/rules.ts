@@ -32,8 +32,8 @@ type Strict = boolean | undefined
 
 const isDrawn = ({ isModelConfigurationDiagram: code }: MarketVehicle, strict: Strict) => strict ? code === YES : same(code, YES)
 
-function photos({ vehicleLiveShotList }: MarketVehicle, side: string, strict: Strict) {
-  return (vehicleLiveShotList ?? []).filter(({ contentType }) => strict ? contentType === side : same(contentType, side)).map(({ downloadAddress }) => downloadAddress)
+function photos({ vehicleLiveShotList = [] }: MarketVehicle, side: string, strict: Strict) {
+  return vehicleLiveShotList.filter(({ contentType }) => strict ? contentType === side : same(contentType, side)).map(({ downloadAddress }) => downloadAddress)
 }
 
 export function pictureGroups(vehicle: MarketVehicle, strict?: boolean): PictureGroup[] {
@@ -49,7 +49,7 @@ export const coverOf = (vehicle: MarketVehicle, strict?: boolean) => isDrawn(veh
 export const mallCoverOf = (vehicle: SpecialVehicleRecord) => isDrawn(vehicle, true) ? vehicle.thumbnailFileName : photos(vehicle, EXTERIOR, true).pop()
 
 /** The blocks in their order; those that weigh the same stay as they came. */
-export const byWeight = (blocks: ContentBlock[] | null | undefined) => [...blocks ?? []].sort((a, b) => Number(a.weight ?? 0) - Number(b.weight ?? 0))
+export const byWeight = (blocks: ContentBlock[] = []) => [...blocks].sort((a, b) => Number(a.weight ?? 0) - Number(b.weight ?? 0))
 
 // ---- Search ----
 

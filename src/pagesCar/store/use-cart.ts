@@ -21,7 +21,7 @@ export function useCart() {
   const page = useLoad(async () => {
     const [cart, counters] = await Promise.all([getShopCarListApi({ pageNum: 1, pageSize: 9999, param: {} }), orElse(myCountApiV2(), undefined)])
     if (counters)
-      available.value = Number(counters.myCanUsePoint ?? 0)
+      available.value = Number(counters.myCanUsePoint)
     return cart?.rows ?? []
   }, [])
   const lines = toRef(page, 'data')

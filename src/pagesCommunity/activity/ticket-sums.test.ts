@@ -25,7 +25,7 @@ it.each<[string, OfflineActivity, Counts, object]>([
   ['points alone', activity(points, ['15.44']), [1], { price: 154, payable: 0 }],
   ['cash', activity(cash, [0.1, 0.2]), [1, 1], { total: 0.3 }],
   ['nothing chosen', activity(mixed, [100]), [''], { total: 0, price: 0, proposal: 0, payable: 0 }],
-  ['no rate', activity(mixed, [100], { point_amount: null, cash_amount: null }), [1], { price: 0, proposal: 0, payable: 100 }],
+  ['no rate', activity(mixed, [100], { point_amount: undefined, cash_amount: undefined }), [1], { price: 0, proposal: 0, payable: 100 }],
 ])('%s', (_, record, counts, sums) => {
   const { proposal } = sumsOf(record, counts, { amount: 0, on: false })
   expect(sumsOf(record, counts, { amount: proposal, on: true })).toMatchObject(sums)

@@ -14,7 +14,7 @@ export interface Points { amount: number, on: boolean }
 export const isPointsOnly = ({ pay_type }: OfflineActivity) => same(pay_type, constant.activityPayTypePoint)
 export const isMixed = ({ pay_type }: OfflineActivity) => same(pay_type, constant.activityPayTypeMix)
 
-const given = (value: Code | null | undefined, byDefault = 0) => Number(value ?? byDefault) || 0
+const given = (value?: Code, byDefault = 0) => Number(value ?? byDefault) || 0
 
 /** So many points are worth so many yuan. */
 type Rate = [points: number, yuan: number]
@@ -25,8 +25,8 @@ const inYuan = (points: number, [each, worth]: Rate) => div(mul(points, worth), 
 /** Whether there is a price in points at all */
 export const takesPoints = (activity: OfflineActivity) => isMixed(activity) && rateOf(activity).every(amount => amount > 0)
 
-function chosen({ ticketList }: OfflineActivity, counts: Counts) {
-  return (ticketList ?? [])
+function chosen({ ticketList = [] }: OfflineActivity, counts: Counts) {
+  return ticketList
     .map(({ ticketType, ticketPrice }, i) => ({ ticketType, price: given(ticketPrice), ticketNum: Number(counts[i]) || 0 }))
     .filter(({ ticketNum }) => ticketNum)
     .map(line => ({ ...line, cost: mul(line.price, line.ticketNum) }))

@@ -6,7 +6,7 @@ const file = (categoryType: number, fullPath?: string, videoFullPath?: string) =
 it('media stand together by what they show, and what cannot be shown is left out', () => {
   const groups = mediaOf([file(97521003, 'a'), file(97521002, 'b', 'film'), file(97521003, 'c'), file(97521001, 'd'), file(97521009, 'e'), file(97521005), { fullPath: 'f' }])
   expect(groups.map(({ name, images }) => [name, ...images.map(({ images, video }) => video ?? images)])).toEqual([['环境', 'a', 'c'], ['封面', 'film', 'd']])
-  expect(mediaOf(null)).toEqual([])
+  expect(mediaOf()).toEqual([])
 })
 
 it.each([[1, 0, 0], [2, 0, 1], [3, 0, 2], [4, 3, 0], [6, 3, 2], [7, 6, 0], [9, 6, 2]])('of %i pictures the wall shows %i beside the first, and counts %i', (count, tiles, hidden) => {

@@ -27,8 +27,8 @@ const kinds: Record<string, Pick<CampMediaItem, 'name' | 'type' | 'code'>> = {
 }
 
 /** The kinds stand in the order in which they first come up. */
-export function mediaOf(files?: CampFile[] | null): CampMediaGroup[] {
-  const items = (files ?? []).flatMap(({ categoryType, fullPath, videoFullPath }): CampMediaItem[] => {
+export function mediaOf(files: CampFile[] = []): CampMediaGroup[] {
+  const items = files.flatMap(({ categoryType, fullPath, videoFullPath }): CampMediaItem[] => {
     const kind = kinds[categoryType ?? '']
     return kind && (fullPath || videoFullPath) ? [{ ...kind, images: fullPath ?? '', ...kind.type === 'video' ? { video: videoFullPath ?? '' } : {} }] : []
   })

@@ -16,7 +16,7 @@ export interface Month {
 
 export const monthTab = (key: string) => ({ key, label: `${getLocalMonth(key)}月 ${key.slice(0, 4)}` })
 
-function weekOf(title: string, entries: ActivityRecord[]): Week {
+function weekOf(title: string, entries: ActivityRecord[] = []): Week {
   const beginning = entries.filter(({ activityStartTime }) => activityStartTime?.startsWith(today()))
   const latest = beginning[getIndexTime(beginning, 'activityStartTime')]
   return { title, today: latest, entries: entries.filter(entry => entry !== latest) }
@@ -24,5 +24,5 @@ function weekOf(title: string, entries: ActivityRecord[]): Week {
 
 /** The months that were asked for, also those in which nothing happens. */
 export function monthsOf(keys: string[], answer: Record<string, Record<string, ActivityRecord[]>> | null): Month[] {
-  return keys.map(key => ({ key, weeks: Object.entries(answer?.[key] ?? {}).map(([title, entries]) => weekOf(title, entries ?? [])) }))
+  return keys.map(key => ({ key, weeks: Object.entries(answer?.[key] ?? {}).map(([title, entries]) => weekOf(title, entries)) }))
 }

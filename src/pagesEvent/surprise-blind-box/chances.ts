@@ -14,7 +14,7 @@ export function nextDraw(lottery: Counts, paid?: PaidDraw): 'none' | 'free' | 'a
     return 'free'
   if (isBought(lottery))
     return isYes(lottery.hasExchanged) && !paid ? 'buy' : 'ask'
-  return !lottery.remainCount && (lottery.buyPoint ?? null) === null ? 'none' : 'free'
+  return !lottery.remainCount && lottery.buyPoint === undefined ? 'none' : 'free'
 }
 
 /** Beside the button of a blind box */

@@ -6,7 +6,7 @@ import { stepsTo, turnTo } from './games/runs'
 
 it.each([
   ['free', { remainCount: 2, buyPoint: 20 }, 'x2', '2次内免费', '您还有2次免费抽奖机会'],
-  ['none', { remainCount: 0, buyPoint: null }, '', '', '您还有0次免费抽奖机会'],
+  ['none', { remainCount: 0 }, '', '', '您还有0次免费抽奖机会'],
   ['ask', { remainCount: 0, buyPoint: 20, hasExchanged: '12781002' }, '20积分/次', '20积分/次', '可消耗20积分抽取'],
   ['buy', { remainCount: 0, buyPoint: 20, hasExchanged: '12781001' }, '20积分/次', '20积分/次', '可消耗20积分抽取'],
   // The server decides about a draw that costs nothing.

@@ -11,7 +11,7 @@ it.each([[1.5, '1.50km'], [0.25, '250.0m'], [1, '1000.0m'], [0, '0.0m'], [Number
 it('a meeting point is as far away as it is, and no place is not the middle of the sea', () => {
   expect(distanceTo({ assembleCheckLongitude: '119.6381', assembleCheckLatitude: '30.4319' }, here)).toBeCloseTo(0.4, 2)
   expect(distanceTo({ assembleCheckLongitude: '119.6381', assembleCheckLatitude: '30.4319' })).toBeNaN()
-  expect(distanceTo({ assembleCheckLongitude: null as never, assembleCheckLatitude: '' }, here)).toBeNaN()
+  expect(distanceTo({ assembleCheckLongitude: undefined, assembleCheckLatitude: '' }, here)).toBeNaN()
 })
 
 it.each([

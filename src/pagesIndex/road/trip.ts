@@ -1,7 +1,6 @@
 /** What a road book tells at a glance. */
 import type { ItineraryItem, RoadBookDay, RoadBookPicture, RoadBookRecord } from '@/services/api/reading'
 import dayjs from 'dayjs'
-import { listOf } from '@/services/clients/shapes'
 
 export interface Stop extends ItineraryItem { textAndpicture: { text: string, textPictureSort: number, picture: RoadBookPicture[] }[] }
 
@@ -12,10 +11,10 @@ export interface Day {
 }
 
 /** The server leaves out what a stop has nothing of. */
-const whole = (stop: ItineraryItem): Stop => ({ ...stop, textAndpicture: (stop.textAndpicture ?? []).map(part => ({ ...part, text: part.text ?? '', picture: part.picture ?? [] })) })
+const whole = (stop: ItineraryItem): Stop => ({ ...stop, textAndpicture: (stop.textAndpicture ?? []).map(({ text = '', picture = [], ...part }) => ({ ...part, text, picture })) })
 
 export function daysOf(list: RoadBookDay[] = []): Day[] {
-  return list.flatMap(day => Object.entries(day).map(([date, stops]) => ({ date: date.slice(0, 10), stops: listOf<ItineraryItem>(stops).map(whole) })))
+  return list.flatMap(day => Object.entries(day).map(([date, stops = []]) => ({ date: date.slice(0, 10), stops: stops.map(whole) })))
 }
 
 type Trip = Pick<RoadBookRecord, 'itemList' | 'endPositionName' | 'endLatitude' | 'endLongitude' | 'travelStartTime' | 'travelEndTime'>

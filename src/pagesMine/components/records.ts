@@ -12,7 +12,7 @@ export interface RecordLine {
 }
 
 /** The first amount that there is, with its sign */
-export function signed(sign: string, ...amounts: (number | string | null | undefined)[]) {
+export function signed(sign: string, ...amounts: (number | string | undefined)[]) {
   const amount = amounts.find(Number)
   return amount ? `${sign}${amount}` : '--'
 }

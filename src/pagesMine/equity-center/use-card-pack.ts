@@ -11,7 +11,7 @@ import { tabsOf } from './rights/rights'
 export const COUPONS = { key: 'shopcode', label: '商城卡券' }
 
 /** As the page on which vehicles are chosen hands it back. One that has only been ordered has no number yet, and no rights. */
-export interface PickedVehicle { VIN?: string | null, modelName?: string, seriesUrl?: string }
+export interface PickedVehicle { VIN?: string, modelName?: string, seriesUrl?: string }
 
 type Vehicle = Pick<BoundVehicleRecord, 'vin' | 'modelName' | 'seriesUrl'>
 

@@ -11,8 +11,7 @@ export function catalogueOf({ MyMedalList, MedalByCategoryList }: Pick<MyMedalPa
   const own = new Set(MyMedalList.map(({ id }) => String(id)))
   return MedalByCategoryList.map(({ bigCategory }) => ({
     ...bigCategory,
-    smallCategorys: (bigCategory.smallCategorys ?? []).flatMap(({ medalList, ...shelf }) => medalList?.length
-      ? { ...shelf, medalList: medalList.map(medal => ({ ...medal, isOwnMed: own.has(String(medal.id)) })) }
-      : []),
+    smallCategorys: bigCategory.smallCategorys.filter(({ medalList }) => medalList.length).map(({ medalList, ...shelf }) =>
+      ({ ...shelf, medalList: medalList.map(medal => ({ ...medal, isOwnMed: own.has(String(medal.id)) })) })),
   }))
 }

@@ -10,12 +10,12 @@ afterEach(() => vi.useRealTimers())
 const medal = (id: string) => ({ id }) as MedalRecord
 
 it('empty shelves are left out, also where two stand side by side, and own medals are known', () => {
-  const shelves = (...lists: (MedalRecord[] | null)[]) => lists.map((medalList, id) => ({ id, smallName: '', medalList }))
+  const shelves = (...lists: MedalRecord[][]) => lists.map((medalList, id) => ({ id, smallName: '', medalList }))
   const answer: Pick<MyMedalPageRecord, 'MyMedalList' | 'MedalByCategoryList'> = {
     MyMedalList: [medal('2')],
     MedalByCategoryList: [
-      { bigCategory: { id: 1, bigName: '线路', smallCategorys: shelves([], null, [medal('1'), medal('2')], []) } },
-      { bigCategory: { id: 2, bigName: '限定', smallCategorys: null } },
+      { bigCategory: { id: 1, bigName: '线路', smallCategorys: shelves([], [], [medal('1'), medal('2')], []) } },
+      { bigCategory: { id: 2, bigName: '限定', smallCategorys: [] } },
     ],
   }
   expect(catalogueOf(answer).map(({ smallCategorys }) => smallCategorys.map(({ medalList }) => medalList))).toEqual([

@@ -3,10 +3,10 @@ import { expect, it } from 'vitest'
 import { went } from '@/test/uni'
 import { mainCategory, openCategory } from './categories'
 
-const category = (id: number, level: number, parentId: number | null, linkType: string | null = null, linkUrl = ''): ShopCategoryRecord => ({ id, level, parentId, linkType, linkUrl, navigationName: '满100减5%' })
+const category = (id: number, level: number, parentId?: number, linkType?: string, linkUrl = ''): ShopCategoryRecord => ({ id, level, parentId, linkType, linkUrl, navigationName: '满100减5%' })
 const name = '%E6%BB%A1100%E5%87%8F5%25'
 const all = [
-  category(1, 1, null),
+  category(1, 1),
   category(2, 1, 0),
   category(21, 2, 2),
   category(211, 3, 21, '3', '7'),

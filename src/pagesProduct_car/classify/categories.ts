@@ -17,11 +17,11 @@ export function mainCategory(all: ShopCategoryRecord[], wanted?: Id): Id | undef
 
 /** One without a link of its own shows the products of all that are in it. */
 export function openCategory(all: ShopCategoryRecord[], { id, level, linkType, linkUrl, navigationName: name }: ShopCategoryRecord) {
-  const selections = same(level, 2) && (linkType == null || same(linkType, 4))
+  const selections = same(level, 2) && (linkType === undefined || same(linkType, 4))
     ? inside(all, id, 3).filter(child => same(child.linkType, 3) && child.linkUrl).map(child => child.linkUrl).join(',')
     : ''
   if (selections)
     open('/pagesShop/plp/plp', { classId: id, type: 1, idList: selections, name })
   else
-    threeTypeJump({ type: linkType ?? undefined, url: linkUrl, name })
+    threeTypeJump({ type: linkType, url: linkUrl, name })
 }

@@ -3,7 +3,7 @@ import type { ShopOrderRecord } from '@/services/api/orders'
 import { open } from '@/services/navigation'
 
 export function openReview({ id, orderId, quroOrderShopSkuList: lines }: ShopOrderRecord) {
-  open('/pagesShopOrder/order/orderComment', { orderId: id, spuList: [...new Set(lines?.map(({ spuId }) => spuId))].join(','), orderLongId: orderId })
+  open('/pagesShopOrder/order/orderComment', { orderId: id, spuList: [...new Set(lines.map(({ spuId }) => spuId))].join(','), orderLongId: orderId })
 }
 
 /** The appointment at the dealer who hands the order over */

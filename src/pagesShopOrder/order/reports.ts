@@ -61,7 +61,7 @@ function reportLines(event: string, { orderId, orderType2, payAmount }: ShopOrde
 }
 
 export const reportPaid = report((order: ShopOrderRecord) => {
-  const { orderId, orderType2, payAmount, quroOrderShopSkuList: lines = [] } = order
+  const { orderId, orderType2, payAmount, quroOrderShopSkuList: lines } = order
   monitor('orderPaySuccess', { orderId_var: orderId, goodsAmount_var: sumOf(lines, ({ quantity }) => quantity), orderType_var: kinds[String(orderType2)], orderAmount_var: payAmount })
   reportLines('goodsOrderPaySuccess', order, lines, ({ checkNum, quantity }) => checkNum ?? quantity)
 })

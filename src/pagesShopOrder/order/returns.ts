@@ -22,7 +22,6 @@ export const isGift = ({ buyType }: Pick<ShopOrderLineRecord, 'buyType'>) => sam
 const inPoints = ({ buyType }: ShopOrderLineRecord) => same(buyType, 2)
 const inMoney = (line: ShopOrderLineRecord) => !inPoints(line)
 
-/** The shop writes `null` where there are none. */
 const linesOf = ({ quroAfterSalesSkuList, quroOrderShopSkuList }: Partial<OrderRow>) => quroAfterSalesSkuList ?? quroOrderShopSkuList ?? []
 const covers = (entry: ShopAfterSaleRecord, { skuId }: ShopOrderLineRecord) => linesOf(entry).some(line => same(line.skuId, skuId))
 

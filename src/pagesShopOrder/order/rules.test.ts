@@ -88,5 +88,5 @@ it.each<[number, boolean, boolean]>([[1, true, true], [180, false, false], [182,
 it('amounts are added up as numbers', () => {
   expect(goodsOf(bought())).toEqual({ money: 2000, points: 50 })
   expect(rowOf(entry(1))).toMatchObject({ id: 'T1', payAmount: 2000, integralNum: 50 })
-  expect(rowOf({ ...entry(1), quroAfterSalesSkuList: null })).toMatchObject({ id: 'T1', payAmount: 0, quroOrderShopSkuList: [] })
+  expect(rowOf({ ...entry(1), quroAfterSalesSkuList: undefined })).toMatchObject({ id: 'T1', payAmount: 0, quroOrderShopSkuList: [] })
 })

@@ -90,18 +90,18 @@ export interface OfflineActivity extends ActivityPublisher {
   contentType?: Code
   fileName?: string
   /** 97181002 the cover, 97181003 pictures of the text; either pair of names */
-  fileList?: { attach_type?: Code, attachType?: Code, filePath?: string, file_path?: string }[] | null
-  ticketList?: { ticketType?: Code, ticketPrice: Code, ticketDesc?: string }[] | null
+  fileList?: { attach_type?: Code, attachType?: Code, filePath?: string, file_path?: string }[]
+  ticketList?: { ticketType?: Code, ticketPrice: Code, ticketDesc?: string }[]
   /** Its times, each with so many places */
-  arrangeList?: { id: Code, arrangeName?: string, startTimeA?: string, endTimeA?: string, maxLimit: Code }[] | null
+  arrangeList?: { id: Code, arrangeName?: string, startTimeA?: string, endTimeA?: string, maxLimit: Code }[]
   buyNums?: Code
   signUpEnd?: unknown
   /** Whom it is for: user types with commas between them */
   ticket_buyers?: string
   /** The user's points, and how many he must and may have */
   myCanUsePoint?: Code
-  lowerLimit?: Code | null
-  upperLimit?: Code | null
+  lowerLimit?: Code
+  upperLimit?: Code
   /** Why nobody can register now */
   remind?: string
   pay_type?: Code
@@ -111,4 +111,4 @@ export interface OfflineActivity extends ActivityPublisher {
   ticket_limit?: Code
 }
 
-export const activityDetailApi = main.get<OfflineActivity, { id: string }>('/activityInitiated/{apiVersion}/activityEdit/{id}')
+export const activityDetailApi = main.get<OfflineActivity, { id: string }>('/activityInitiated/{apiVersion}/activityEdit/{id}', {}, 'activity_name')

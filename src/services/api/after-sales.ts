@@ -5,7 +5,7 @@ import { shopReq } from '../clients/shop'
 
 interface ListQuery { userId?: Code, pageNum: number, pageSize: number, orderStatus?: number }
 
-export const getOrderList = shopReq.post<ShopOrderRecord, ListQuery>('/searchOrderList')
+export const getOrderList = shopReq.post<ShopOrderRecord, ListQuery>('/searchOrderList', { least: { quroOrderShopSkuList: [] } })
 
 /** `id` is the record's, or the order's number. */
 export const cancelShopOrderApi = shopReq.post<unknown, { id: Code }>('/cancelOrder')
@@ -35,13 +35,13 @@ export interface ShopAfterSaleRecord {
   afterOrderReason?: string
   afterOrderInfo?: string
   /** Addresses with commas between them */
-  afterOrderPic?: string | null
+  afterOrderPic?: string
   /** JSON: where the goods go, in the fields of an order's receiver */
   refundAddress?: string
   /** The parcel, as the user has named it */
   expressType?: string
   expressOrder?: string
-  quroAfterSalesSkuList?: ShopOrderLineRecord[] | null
+  quroAfterSalesSkuList?: ShopOrderLineRecord[]
 }
 
 export const searchAfterSales = shopReq.post<ShopAfterSaleRecord, ListQuery & { orderId?: string, afterOrderId?: string }>('/searchAfterSales')

@@ -36,5 +36,5 @@ export interface AppraisalRecord {
 }
 
 export const getBusinessAppraiseByOneIdAndStatus = main.get.list<AppraisalRecord, { oneId: unknown, status: number }>('/appraise/{apiVersion}/listByStatus')
-export const getAppraiseInfo = main.get<AppraisalRecord, { appraiseId: string | undefined }>('/common/appraiseCenter/getAppraiseInfo')
+export const getAppraiseInfo = main.get<AppraisalRecord, { appraiseId: string | undefined }>('/common/appraiseCenter/getAppraiseInfo', {}, 'id')
 export const updateAppraiseInfo = main.post<{ returnFlag: number, returnMessage?: string }, AppraisalRecord>('/common/appraiseCenter/updateAppraiseInfo', {}, 'returnFlag')

@@ -15,8 +15,8 @@ export interface CampsiteRecord {
   campName: string
   coverPath?: string
   remark?: string
-  service?: CampServiceRecord[] | null
-  cityCode?: { value?: Code } | null
+  service?: CampServiceRecord[]
+  cityCode?: { value?: Code }
   /** For readers in another city */
   prompt?: string
 }
@@ -28,9 +28,9 @@ export const queryLocalCityDetail = main.post<{ cover?: string }, { localCityCod
 /** A picture or a film; of a film `fullPath` is the poster. */
 export interface CampFile {
   /** 97521001 to 97521005 */
-  categoryType?: Code | null
-  fullPath?: string | null
-  videoFullPath?: string | null
+  categoryType?: Code
+  fullPath?: string
+  videoFullPath?: string
 }
 
 /** Whoever runs the place. He is followed like any user. */
@@ -63,7 +63,7 @@ export interface CampRecord {
   campName?: string
   /** 10041001: it takes questions and visits. */
   wantToGoBtn?: Code
-  fileList?: CampFile[] | null
+  fileList?: CampFile[]
   manager: CampManager
   address?: string
   latitude?: Code

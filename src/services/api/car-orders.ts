@@ -58,7 +58,7 @@ export interface CarOrderRecord {
   bigDepositAmount?: Code
   finalAmount?: Code
   orderAmount?: Code
-  itemList?: { id: Code, itemName: string, itemAmount: Code }[] | null
+  itemList?: { id: Code, itemName: string, itemAmount: Code }[]
   vin?: string
   deliveringTime?: string
   deliveringMonth?: string

@@ -101,7 +101,7 @@ export interface CarStoreOrderRecord {
   totalCost: number
   /** Still due, or paid */
   payCost: number
-  totalIntegral?: number | null
+  totalIntegral?: number
   vin?: string
   dealerName?: string
   isInvoicing?: Code

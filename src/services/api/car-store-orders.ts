@@ -17,7 +17,7 @@ export interface CarStoreOrderRow {
   commodityName: string
   specsType?: string
   payCost: Code
-  payIntegral?: number | null
+  payIntegral?: number
   /** `constant.goodsProperty` */
   commodityProperty?: Code
   isComment?: Code

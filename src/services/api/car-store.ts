@@ -20,14 +20,14 @@ export interface CarStoreTypeRecord { typeId: Code, name: string }
 export interface CarStoreGoodsRecord {
   commodityId: Code
   commodityName: string
-  mallCommodityImageDTO?: { imgPath: string }[] | null
+  mallCommodityImageDTO?: { imgPath: string }[]
   /** A reference price, in words */
   msrpPrice?: Code
   /** 99891001 money, 99891002 points, 99891003 either, 99891004 money of which points may take a part off */
   payType: Code
   specialPrice?: Code
   integral?: Code
-  specsDTO?: unknown[] | null
+  specsDTO?: unknown[]
   /** 10041001: an insurance */
   isOrinsurance?: Code
   readCount?: number
@@ -37,7 +37,7 @@ export interface CarStoreGoodsRecord {
 export interface CarStoreTypeGroup {
   typeId?: Code
   typeName: string
-  malls?: CarStoreGoodsRecord[] | null
+  malls: CarStoreGoodsRecord[]
 }
 
 export interface CarStoreImageRecord {
@@ -55,9 +55,9 @@ export interface CarStoreSkuRecord {
   specsType: string
   specsImage?: string
   specsPrice?: Code
-  discountAmount?: Code | null
+  discountAmount?: Code
   integral?: Code
-  leaveNum?: Code | null
+  leaveNum?: Code
   specsDescribe?: string
 }
 
@@ -78,15 +78,15 @@ export interface CarStoreGoodsDetail {
 
 /** What a benefit product brings */
 export interface CarStoreEquityInfo {
-  carModels?: { modelName: string, modelCode: string }[] | null
+  carModels?: { modelName: string, modelCode: string }[]
   /** days */
-  term?: Code | null
+  term?: Code
   /** What has to be owned before */
   preProduct?: { product_name?: string, productId?: Code, serviceType?: Code }
   /** With commas between the names */
-  productName?: string | null
+  productName?: string
   /** From a dealer's code to his name */
-  allDealer?: Record<string, string> | null
+  allDealer?: Record<string, string>
 }
 
 export interface CarStoreCartLine {
@@ -103,7 +103,7 @@ export interface CarStoreCartLine {
   property: Code
   payType: Code
   specialPrice?: Code
-  discountAmount?: Code | null
+  discountAmount?: Code
   integral?: Code
 }
 
@@ -117,11 +117,11 @@ interface GoodsFilter {
 
 export const getAllOneTypeIdAndName = main.get.list<CarStoreTypeRecord, void>('/mall/type/{apiVersion}/getAllOneTypeIdAndName')
 export const queryRecommendCommodity = main.post.page<CarStoreGoodsRecord, GoodsFilter>('/commodity/{apiVersion}/queryRecommendCommodity')
-export const queryCommodityInfoByType = main.post.list<CarStoreTypeGroup, PageQuery<GoodsFilter>>('/commodity/{apiVersion}/queryNewCommodityInfoByType')
-const newDetail = main.get<CarStoreGoodsDetail, { commodityId: Code }>('/commodity/{apiVersion}/newDetail/{commodityId}', { imageDTOS: [], specsDTOS: [] })
+export const queryCommodityInfoByType = main.post.list<CarStoreTypeGroup, PageQuery<GoodsFilter>>('/commodity/{apiVersion}/queryNewCommodityInfoByType', { malls: [] })
+const newDetail = main.get<CarStoreGoodsDetail, { commodityId: Code }>('/commodity/{apiVersion}/newDetail/{commodityId}', { imageDTOS: [], specsDTOS: [] }, 'commodityId', 'payType')
 export const getGoodsDetailApi = (commodityId: Code) => newDetail({ commodityId })
 
-const getEquityInformation = main.post<Omit<CarStoreEquityInfo, 'preProduct'> & { preProduct?: CarStoreEquityInfo['preProduct'][] | null }, { productNo: string }>('/commodity/{apiVersion}/getEquityInformation/{productNo}')
+const getEquityInformation = main.post<Omit<CarStoreEquityInfo, 'preProduct'> & { preProduct?: CarStoreEquityInfo['preProduct'][] }, { productNo: string }>('/commodity/{apiVersion}/getEquityInformation/{productNo}')
 export async function queryEquityInformation(productNo: string): Promise<CarStoreEquityInfo> {
   const { preProduct, ...info } = await getEquityInformation({ productNo }) ?? {}
   return { ...info, preProduct: preProduct?.[0] }
@@ -142,7 +142,7 @@ export const queryDiscountedPriceByVin = main.get<CarStoreVehiclePrice, { specsI
 export const queryReqApi = main.get.text<{ VIN: string }>('/vehicleBinding/queryReq')
 
 export const joinShopCarApi = main.post<unknown, { commodityId: Code, num: number, userId?: Code, mallCommoditySpecsDTO: { id: Code } }>('/commodity/{apiVersion}/newShopCart')
-export const getShopCarListApi = main.post<{ rows: CarStoreCartLine[], total?: Code | null }, { pageNum: number, pageSize: number, param: object }>('/commodity/{apiVersion}/shopCart/page', { rows: [] })
+export const getShopCarListApi = main.post<{ rows: CarStoreCartLine[], total?: Code }, { pageNum: number, pageSize: number, param: object }>('/commodity/{apiVersion}/shopCart/page', { rows: [] })
 export const deleteShopCarGoodsApi = main.delete<unknown, { shopId: Code }>('/commodity/{apiVersion}/deleteShopCart/{shopId}')
 export const addGoodsCollect = main.post<unknown, { commodityId: Code }>('/commodity/{apiVersion}/add')
 export const delGoodsCollect = main.post<unknown, { commodityId: Code }>('/commodity/{apiVersion}/disCollec')

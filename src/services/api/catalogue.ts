@@ -6,11 +6,11 @@ import { shopReq } from '../clients/shop'
 /** A category. Those of the first two levels hold others, which name them in `parentId`. */
 export interface ShopCategoryRecord {
   id: Code
-  parentId?: Code | null
+  parentId?: Code
   level: Code
   navigationName: string
   /** 1 article, 2 product, 3 selection of products, 4 or none: what its own categories hold */
-  linkType?: Code | null
+  linkType?: Code
   linkUrl?: string
   imageUrl?: string
   /** 2: only the categories in it are shown */

@@ -26,7 +26,7 @@ interface VoteFilter {
 export const queryVoteApi = main.post.page<ClubVoteRecord, VoteFilter>('/clubUser/{apiVersion}/queryVote')
 export const deVote = main.get<unknown, { id: string }>('/clubUser/{apiVersion}/deVote/{id}')
 /** How many votes run, and how many members take part */
-export const queryUserOptionCountApi = main.get.list<{ optionNum?: Code, userNum?: Code } | null, { id: string }>('/clubUser/{apiVersion}/queryUserOptionCount/{id}')
+export const queryUserOptionCountApi = main.get.list<{ optionNum?: Code, userNum?: Code }, { id: string }>('/clubUser/{apiVersion}/queryUserOptionCount/{id}')
 
 export interface ClubVoteDetail {
   id: string
@@ -43,12 +43,12 @@ export interface ClubVoteDetail {
   /** 1: this user has voted. */
   isFlg?: Code
   /** What he chose: ids with commas between them */
-  optionStatusId?: string | null
-  optionName?: string[] | null
+  optionStatusId?: string
+  optionName?: string[]
 }
 
 /** The back end spells the user's id in its own way. */
-export const queryVoteDetailApi = main.get<ClubVoteDetail, { id: string, clubId: string, usreId: unknown }>('/clubUser/{apiVersion}/editVote')
+export const queryVoteDetailApi = main.get<ClubVoteDetail, { id: string, clubId: string, usreId: unknown }>('/clubUser/{apiVersion}/editVote', {}, 'vote_name')
 
 export interface ClubVoteOptionRecord { optionId: Code, option_value: string, optionNum?: Code }
 export const queryVoteOptionlApi = main.get.list<ClubVoteOptionRecord, { id: string, clubId: string }>('/clubUser/{apiVersion}/queryVoteOption')

@@ -12,7 +12,7 @@ export interface ClubRecord {
   hotIcon?: string
   slogan?: string
   /** Faces of some members */
-  userImg?: string[] | null
+  userImg?: string[]
   numMenber?: Code
   numArticle?: Code
   /** The text "true" for a member */
@@ -49,12 +49,12 @@ export interface ClubDetailRecord {
   is_leader?: Code
   /** Applications are approved without anybody looking. */
   is_review?: Code
-  topContentList?: PinnedRecord[] | null
+  topContentList?: PinnedRecord[]
 }
 
-export const clubDetailApi = main.get<ClubDetailRecord, { clubId: string }>('/club/{apiVersion}/clubDetail/{clubId}')
+export const clubDetailApi = main.get<ClubDetailRecord, { clubId: string }>('/club/{apiVersion}/clubDetail/{clubId}', {}, 'club_name')
 /** What a user may do in a club: codes with commas between them, as the only entry, which may hold nothing */
-export const queryPermissionNameApi = main.get.list<string | null, { userId: unknown, clubId: string }>('/clubUser/{apiVersion}/queryPermissionName', '')
+export const queryPermissionNameApi = main.get.list<string, { userId: unknown, clubId: string }>('/clubUser/{apiVersion}/queryPermissionName', '')
 
 /** The articles of a club, or of all clubs of a city */
 export const clubArticleApi = main.post.page<ContentCardRecord, { clubId: string } | { city: string }>('/content/queryClubPage')
@@ -109,7 +109,7 @@ export interface ClubApplicantDetail {
   city?: string
   /** What those who decide should know about him */
   userHistory?: string
-  vehicleResult?: { DEFAULT?: Code, MODEL_NAME?: string, COLOR_NAME?: string, INVOICE_DATE?: string } | null
+  vehicleResult?: { DEFAULT?: Code, MODEL_NAME?: string, COLOR_NAME?: string, INVOICE_DATE?: string }
   /** Of the last month */
   activityNum?: Code
   articleNum?: Code

@@ -6,7 +6,7 @@ const YES = '是'
 
 export interface ConfigParamRow {
   config: string
-  parms?: string | null
+  parms?: string
   /** "是": the row is a heading. */
   is_class?: string
   /** "是": the value stands out. */

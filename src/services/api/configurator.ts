@@ -25,7 +25,7 @@ export interface ConfigModelRecord {
   isAppoint?: Code
   salesType?: Code
   /** What is special about it, one thing a line */
-  remark?: string | null
+  remark?: string
   appletRemark?: string
   script?: string
   thumbnailFileName?: string
@@ -35,10 +35,10 @@ export interface ConfigColorRecord {
   id: Code
   configColorCode: string
   configColor: string
-  colorPrice?: number | null
+  colorPrice?: number
   /** A picture's address, or a colour without its "#" */
   colorRBG?: string
-  detailPictureList?: string[] | null
+  detailPictureList?: string[]
   configSerCode?: string
 }
 
@@ -46,9 +46,9 @@ export interface ConfigTrimRecord {
   id: Code
   configTrimCode: string
   configTrim: string
-  trimPrice?: number | null
+  trimPrice?: number
   trimRBG?: string
-  detailPictureList?: string[] | null
+  detailPictureList?: string[]
   materialId?: string
 }
 
@@ -79,13 +79,13 @@ export interface SaleModel {
   colorCode: string
   trimCode: string
   /** When it could be there, in words */
-  vehlDescribe?: string | null
+  vehlDescribe?: string
 }
 
 /** A vehicle in stock that is nearly what the buyer wants. */
 export interface RecommendVehicleRecord {
   groupName: string
-  arrivingDate?: string | null
+  arrivingDate?: string
   colorName: string
   trimName: string
   basePrice: number
@@ -121,7 +121,7 @@ export interface CustomerRecord {
   soldBy?: string
   soldByName?: string
   /** The same for each store that knows him */
-  customerDealerSoldByList?: { dealerCode: string, soldBy?: string, soldByName?: string }[] | null
+  customerDealerSoldByList?: { dealerCode: string, soldBy?: string, soldByName?: string }[]
 }
 
 const queryCustomerInfo = main.get<CustomerRecord, { oneId?: string }>('/queryCustomerInfo/{apiVersion}/queryCustomerInfo')
@@ -134,7 +134,7 @@ export const checkInviteCodeApi = main.get<unknown, { code: string }>('/inviteRe
 
 /** Where a store hands its vehicles over */
 export interface DeliveryPoint { id: Code, warehouseCode: string, warehouseName: string, address?: string }
-export const getDeliveryPoint = main.get<{ data?: DeliveryPoint[] | null }, { dealer: string }>('/queryWarehouse/{apiVersion}/queryDeliveryPoint')
+export const getDeliveryPoint = main.get<{ data?: DeliveryPoint[] }, { dealer: string }>('/queryWarehouse/{apiVersion}/queryDeliveryPoint')
 
 export interface SalesConsultant { USER_ID: string, EMPLOYEE_NAME: string }
 export const getEmployeeApi = main.get.list<SalesConsultant, { dealerCode: string }>('/vehicleBinding/getEmployeeMessageByDealerList')

@@ -71,7 +71,7 @@ export interface AdventureVideoRecord {
   certifyType?: Code
   playCount?: number
   /** 97451001: for lists, 97451002: for the carousel */
-  adventureItemAttachDTO?: { attachType: Code, filePath: string }[] | null
+  adventureItemAttachDTO?: { attachType: Code, filePath: string }[]
 }
 
 interface VideoFilter {
@@ -105,7 +105,7 @@ export interface BannerRecord {
 }
 
 export const getBannerByCAPP = main.get<BannerRecord, { position: Code, displayChannel: Code, useRange: Code }>('/BannereManage/v1/getBannerByCAPP', { pointDetails: [] })
-export const getLocalBannerByCAPP = main.get.list<Omit<BannerRecord, 'pointDetails'> & { list?: BannerSlide[] | null }, { cityCode: Code, displayPosition: Code, useRange: Code }>('/BannereManage/v1/getLocalBannerByCAPP')
+export const getLocalBannerByCAPP = main.get.list<Omit<BannerRecord, 'pointDetails'> & { list: BannerSlide[] }, { cityCode: Code, displayPosition: Code, useRange: Code }>('/BannereManage/v1/getLocalBannerByCAPP', { list: [] })
 
 /** A shortcut under the banner. */
 export interface DiamondEntry {

@@ -29,7 +29,7 @@ export interface FinanceChoice extends FinanceFigures {
   downPayments?: Code
   /** A code of dictionary 1745 */
   installmentsNumber?: Code
-  children?: FinanceChoice[] | null
+  children?: FinanceChoice[]
 }
 
 export const getFinancialSchemeDictNew = main.get.list<FinanceChoice, { cityCode: string, configId: Code }>('/sales/financialSchemeInfoPage/getFinancialSchemeDictNew')

@@ -25,7 +25,7 @@ export interface InviteRecord {
   certifyType?: Code
   userType?: Code
   inViteTime?: string
-  inviteItemDtolist?: InviteItem[] | null
+  inviteItemDtolist?: InviteItem[]
 }
 
 interface Own { oneId?: string }

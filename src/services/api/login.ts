@@ -21,8 +21,8 @@ export interface LoginDevice {
 /** What proves whose number it is: the operator's word, or what the login before this one was made with. */
 export type Credential = { token: string, accessToken: string } | { wxCode: string } | { identityToken: string } | { smsCode: string }
 
-export const loginByMobileQuickApi = main.post<LoginResult, LoginDevice & { mobile: string } & Credential>('/loginpage/{apiVersion}/loginByMobileQuick', {}, 'token', 'user')
-export const loginByMobileApi = main.post<LoginResult, LoginDevice & { mobile: string, smsCode: string }>('/loginpage/{apiVersion}/loginByMobile', {}, 'token', 'user')
+export const loginByMobileQuickApi = main.post<LoginResult, LoginDevice & { mobile: string } & Credential>('/loginpage/{apiVersion}/loginByMobileQuick', {}, 'token', 'user.expireTime')
+export const loginByMobileApi = main.post<LoginResult, LoginDevice & { mobile: string, smsCode: string }>('/loginpage/{apiVersion}/loginByMobile', {}, 'token', 'user.expireTime')
 export const loginoutApi = main.get<unknown, void>('/loginpage/{apiVersion}/loginout')
 
 /** The number behind the operator's word. The caller asks again after a failure, so it is the one to speak. */

@@ -29,15 +29,15 @@ export interface LotteryRecord {
   /** 98931001 wheel, 98931002 grid, 98931003 blind box */
   lotteryStyle: Code
   /** Free draws that are left */
-  remainCount?: number | null
-  /** Points for one more; null where none can be bought */
-  buyPoint?: number | null
+  remainCount?: number
+  /** Points for one more, where it can be bought */
+  buyPoint?: number
   /** 12781001: the user has bought a draw before. */
   hasExchanged?: Code
   lotteryPrizeList: LotteryPrize[]
-  assistantMissionList?: LotteryTaskRecord[] | null
+  assistantMissionList?: LotteryTaskRecord[]
   /** The same in a preview */
-  lotteryAssistantMissionList?: LotteryTaskRecord[] | null
+  lotteryAssistantMissionList?: LotteryTaskRecord[]
   /** HTML */
   lotteryRule?: string
   ruleButtonText?: string
@@ -134,6 +134,6 @@ export interface BoutiqueOrderRequest {
 }
 
 /** The answer itself tells how it ended: well with code 200 and no message. */
-export const orderApi = main.post<{ resultCode?: Code, message?: string | null }, BoutiqueOrderRequest>('/naToC/lunvekOrder?boutiqueId={boutiqueId}&detailId={detailId}&prizeQuantity={prizeQuantity}')
+export const orderApi = main.post<{ resultCode?: Code, message?: string }, BoutiqueOrderRequest>('/naToC/lunvekOrder?boutiqueId={boutiqueId}&detailId={detailId}&prizeQuantity={prizeQuantity}')
 export const addAddressApi = main.post<unknown, PrizeAddressRecord>('/naToC/createAddress')
 export const editAddressApi = main.post<unknown, PrizeAddressRecord>('/naToC/editAddress')

@@ -19,8 +19,8 @@ export const getAppointmentPeriodDict = main.post.list<{ RESERVE_DESC: string },
 
 /** What belongs to a maintenance, by the vehicle's mileage */
 export interface MaintenanceItems {
-  programList?: { name: string }[] | null
-  partList?: { name: string, num: Code, amount: Code }[] | null
+  programList?: { name: string }[]
+  partList?: { name: string, num: Code, amount: Code }[]
 }
 
 export const queryMaintaince = main.post<MaintenanceItems & { id: Code, totalAmount: Code }, { vin: string, mile: string }>('/maintenanceApp/v1/queryMaintaince')
@@ -81,7 +81,7 @@ export interface AfterSalesActivityDetail {
   /** What the owner pays */
   allCost?: Code
   activityExplain?: string
-  hourList?: { manhourName: string, manhourNum: Code }[] | null
+  hourList?: { manhourName: string, manhourNum: Code }[]
 }
 
 export const getAllActivitiesInfo = main.post.page<AfterSalesActivityRecord, { vin: string }>('/cApp/recallService/getAllActivitiesInfo')

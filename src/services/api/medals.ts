@@ -47,8 +47,8 @@ export interface MedalRecord {
   dealerCodeList?: string
 }
 
-export interface SmallCategory { id: Code, smallName: string, medalList?: MedalRecord[] | null }
-export interface BigCategory { id: Code, bigName: string, smallCategorys?: SmallCategory[] | null }
+export interface SmallCategory { id: Code, smallName: string, medalList: MedalRecord[] }
+export interface BigCategory { id: Code, bigName: string, smallCategorys: SmallCategory[] }
 
 export interface MyMedalPageRecord {
   MyMedalList: MedalRecord[]
@@ -86,7 +86,7 @@ export interface RealMedalApplication {
 
 const root = '/userMedal2C/{apiVersion}'
 
-export const queryMyMedalPage = main.get<MyMedalPageRecord, { userId?: Code }>(`${root}/queryMyMedalPage`, { MyMedalList: [], MedalByCategoryList: [{ bigCategory: {} }] })
+export const queryMyMedalPage = main.get<MyMedalPageRecord, { userId?: Code }>(`${root}/queryMyMedalPage`, { MyMedalList: [], MedalByCategoryList: [{ bigCategory: { smallCategorys: [{ medalList: [] }] } }] })
 export const queryMedalDetail = main.get<MedalRecord, { medalId: string, userId?: Code }>(`${root}/queryMedalDetail`, { medalName: '' })
 
 const putOn = main.get<unknown, { medalId: string }>(`${root}/useMedal`)

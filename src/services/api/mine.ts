@@ -25,12 +25,14 @@ export interface FuncEntry {
   displayOrder: Code
 }
 
-const myCount = main.post<Partial<Counters>, void>('/myPage/{apiVersion}/myCount')
-let known: Partial<Counters> = {}
-onSessionEnd(() => known = {})
+export const nothing: Counters = { myPubCount: 0, myCollect: 0, myFocus: 0, myFans: 0, myCanUsePoint: 0, monthExpirePoint: 0 }
 
-/** What an answer lacks keeps its value. What was never known is missing: a 0 in its place would say that it is gone. */
-export async function myCountApiV2(): Promise<Partial<Counters>> {
+const myCount = main.post<Partial<Counters>, void>('/myPage/{apiVersion}/myCount')
+let known = { ...nothing }
+onSessionEnd(() => known = { ...nothing })
+
+/** What an answer lacks keeps its value, and is 0 where none has named it. */
+export async function myCountApiV2(): Promise<Counters> {
   const mine = known
   return { ...Object.assign(mine, omitBy(await needed(myCount()), isNil)) }
 }

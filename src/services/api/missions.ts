@@ -4,7 +4,7 @@ import { main } from '../clients/main'
 
 /** Where a task leads */
 export interface JumpLinkItem {
-  jumpUrl?: string | null
+  jumpUrl?: string
   /** 12781001: only for owners of a vehicle */
   isOnlyOwner?: number | string
 }
@@ -37,8 +37,8 @@ export interface LimitedMissionRecord extends Rewarded {
 
 /** 98521001: for novices, 98521002: daily, 98521003: for a limited time, 98521004: advanced */
 export type MissionGroupRecord
-  = | { missionType: 98521001 | 98521002 | 98521004, userMissionList: MissionRecord[] | null }
-    | { missionType: 98521003, userMissionList: LimitedMissionRecord[] | null }
+  = | { missionType: 98521001 | 98521002 | 98521004, userMissionList?: MissionRecord[] }
+    | { missionType: 98521003, userMissionList?: LimitedMissionRecord[] }
 
 export interface LimitedActivityRecord extends JumpLinkItem {
   activityDetailPic: string

@@ -62,7 +62,7 @@ export interface RouteCheckResult {
 
 export const queryRouteByCondition = main.post.page<OffroadRouteRecord, RouteFilter>('/userRoute2C/v1/queryRouteByCondition')
 export const queryTopFiveRoute = main.get.list<OffroadRouteRecord, Spot>('/userRoute2C/v1/queryTopFiveRoute')
-export const queryRouteDetail = main.get<OffroadRouteRecord, { id: string, longitude: string, latitude: string }>('/userRoute2C/v1/queryRouteDetail')
-export const userCheck = main.get<RouteCheckResult, RouteCheck>('/userRoute2C/v1/userCheck')
+export const queryRouteDetail = main.get<OffroadRouteRecord, { id: string, longitude: string, latitude: string }>('/userRoute2C/v1/queryRouteDetail', {}, 'id')
+export const userCheck = main.get<RouteCheckResult, RouteCheck>('/userRoute2C/v1/userCheck', {}, 'result')
 /** The routes on which somebody has checked in */
 export const queryMyRouteByUserId = main.post.page<OffroadRouteRecord, { userId: string }>('/userRoute2C/v1/queryMyRouteByUserId')

@@ -51,7 +51,7 @@ export interface MediaLink {
   userId: unknown
 }
 
-export const onLineActivityDetailApi = main.get<OnlineActivity, { id: string, userId: unknown }>('/naToC/queryOnlineActivityDetail')
+export const onLineActivityDetailApi = main.get<OnlineActivity, { id: string, userId: unknown }>('/naToC/queryOnlineActivityDetail', {}, 'activityName')
 export const checkCrowdApi = main.get<CrowdCheckResult, { objectId: string, objectType: Code }>('/naToC/checkCrowd', {}, 'isMatch')
 export const queryCardDetailApi = main.get<CardOfferRecord, { activityId: string }>('/naToC/queryCardDetail', {}, 'cardId', 'usePoint', 'exchangeQuantity')
 export const exchangeCardApi = main.get<unknown, { activityId: string, cardId: string, number: number }>('/naToC/exchangeCard')

@@ -1,5 +1,6 @@
 /** Orders of the shop: what goods would cost, what takes something off, and how they are paid. */
 import type { Least } from '../clients/shapes'
+import type { ShopShape } from '../clients/shop'
 import type { Code } from '../records'
 import type { OrderedSku, OrderLineRecord, ShopPricingRecord } from './shop'
 import { shopReq } from '../clients/shop'
@@ -153,8 +154,9 @@ export interface ShopOrderRecord extends Pick<ShopPricingRecord, 'discountInfo'>
   expressType?: string
   /** 1: can be reviewed */
   commentStatus?: Code
-  quroOrderShopSkuList?: ShopOrderLineRecord[]
+  quroOrderShopSkuList: ShopOrderLineRecord[]
 }
 
-export const getOrderDetail = shopReq.get<ShopOrderRecord, { id: Code }>('/getOrderDetailById/{id}', { needs: ['id', 'orderStatus'] })
-export const getOrderDetailStr = shopReq.get<ShopOrderRecord, { id: Code }>('/getOrderDetailByIdStr/{id}', { needs: ['id', 'orderStatus'] })
+const detail: ShopShape<ShopOrderRecord> = { least: { quroOrderShopSkuList: [] }, needs: ['id', 'orderStatus'] }
+export const getOrderDetail = shopReq.get<ShopOrderRecord, { id: Code }>('/getOrderDetailById/{id}', detail)
+export const getOrderDetailStr = shopReq.get<ShopOrderRecord, { id: Code }>('/getOrderDetailByIdStr/{id}', detail)

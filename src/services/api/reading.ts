@@ -40,14 +40,14 @@ export interface ItineraryItem {
   latitude?: Code
   longitude?: Code
   sort: number
-  textAndpicture?: { text: string, textPictureSort: number, picture?: RoadBookPicture[] | null }[] | null
+  textAndpicture?: { text: string, textPictureSort: number, picture?: RoadBookPicture[] }[]
 }
 
 /** A topic as a road book is sent with it */
 export interface TopicRef { topicId: string, topicName: string }
 
 /** Exactly one day, "YYYY-MM-DD 00:00:00", with its stops. */
-export type RoadBookDay = Record<string, ItineraryItem[] | null>
+export type RoadBookDay = Record<string, ItineraryItem[] | undefined>
 
 export interface RoadBookRecord extends Author {
   id: string
@@ -125,7 +125,7 @@ export interface SelectedRoute {
 /** `isPC` is 12781001 for a preview of what is not published yet. */
 interface DetailQuery { id: string, isPC?: Code }
 
-export const roadBookDetail = main.get<RoadBookRecord, DetailQuery>('/roadbook/{apiVersion2}/detail/{id}', { itemList: [] })
+export const roadBookDetail = main.get<RoadBookRecord, DetailQuery>('/roadbook/{apiVersion2}/detail/{id}', { itemList: [] }, 'id', 'itemList')
 export const saveRoadBook = main.post.text<Partial<RoadBookRecord>>('/roadbook/{apiVersion2}')
 export const queryByRoadBookId = main.post.list<SelectedRoute, { id: string }>('/selectedRoutes/queryByRoadBookId')
 export const articleManageDetail = main.get<ArticleRecord, DetailQuery>('/articleManage/{apiVersion}/detail/{id}', { content1: [] }, 'content2')

@@ -64,9 +64,9 @@ export interface RepairOrder {
   salesPartAmount?: Code
   addItemAmount?: Code
   /** Taken off by rights, points and the maintenance fund */
-  rightGift?: Code | null
-  pointsDeductionAmount?: Code | null
-  fundDeductionAmount?: Code | null
+  rightGift?: Code
+  pointsDeductionAmount?: Code
+  fundDeductionAmount?: Code
   repairAmount?: Code
 }
 
@@ -81,10 +81,10 @@ export interface ReservationDetailRecord {
     mileage?: Code
     /** What the material will cost */
     bookAmount?: Code
-  } | null
-  repairDetailDTO?: RepairOrder | null
-  repairLabourListDTO?: { labourName: string, stdLabourHour: Code }[] | null
-  repairPartListDTO?: { partName: string, partQuantity: Code }[] | null
+  }
+  repairDetailDTO?: RepairOrder
+  repairLabourListDTO?: { labourName: string, stdLabourHour: Code }[]
+  repairPartListDTO?: { partName: string, partQuantity: Code }[]
 }
 
 export const getOrderDetailPageApi = main.get<ReservationDetailRecord, ReservationKey>('/maintenanceApp/v1/getDetail')

@@ -11,7 +11,7 @@ export interface RightsRecord {
   userRightsDetailId: string
   productName: string
   /** May hold a telephone number between two "##". */
-  productDesc?: string | null
+  productDesc?: string
   /** 9791… */
   serviceType?: Code
   /** 9800… */
@@ -32,7 +32,7 @@ export interface RightsRecord {
 export type RightKey = Pick<RightsRecord, 'productId' | 'userRightsDetailId'>
 
 export interface RightsDetail extends RightsRecord {
-  attachList?: { attachPath: string }[] | null
+  attachList?: { attachPath: string }[]
   /** 9799…, of the right as a whole */
   writeOffStatus?: Code
   /** 12781001: it is used on a partner's site. */
@@ -52,7 +52,7 @@ export interface RightsCodeItem {
   productName: string
   userRightsProductDetailId: string
   /** Empty until the unit has been claimed */
-  verifyCode?: string | null
+  verifyCode?: string
   /** 9799… */
   writeOffStatus?: Code
   /** 97951004: its code is copied and used at a counter. */
@@ -71,17 +71,17 @@ export interface WriteOffRecord {
   useStatus: string
   shopName?: string
   /** 98511001: `businessNo` is a work order, otherwise a booking. */
-  businessType?: Code | null
+  businessType?: Code
   businessNo?: string
-  useTime?: string | null
+  useTime?: string
 }
 
 /** Where a right can be used */
 export interface BookingShop {
   shopNo: string
-  shopName?: string | null
+  shopName?: string
   shopAddress?: string
-  coverPic?: string | null
+  coverPic?: string
   thumbnailPic?: string
   /** km */
   distance?: Code

@@ -31,7 +31,7 @@ export interface TestDriveSeries {
   seriesId: Code
   SeriesName: string
   appletThumbnailFileName?: string
-  detailDrivePictureList?: string[] | null
+  detailDrivePictureList?: string[]
   [field: string]: unknown
 }
 

@@ -31,7 +31,7 @@ export interface ShopSkuRecord {
   realPrice?: Code
   originalPrice?: Code
   /** An offer; 0 is none. */
-  discountPrice?: Code | null
+  discountPrice?: Code
   /** What `realPrice` has replaced, where the search tells so */
   priceBefore?: number
   integral?: Code
@@ -41,8 +41,8 @@ export interface ShopSkuRecord {
   /** 2: off the shelf */
   upStatus?: Code
   /** 1: deleted */
-  deleteMark?: Code | null
-  quroDiscountConfig?: FlashSaleRecord | null
+  deleteMark?: Code
+  quroDiscountConfig?: FlashSaleRecord
   quroProductSpu?: { upStatus?: Code }
   /** In a cart: how many */
   checkNum?: number
@@ -75,7 +75,7 @@ export interface ShopProductRecord {
   productVideCover?: string
   saleNum?: Code
   /** Model codes of related products, with commas between them */
-  relationModeCode?: string | null
+  relationModeCode?: string
   tags?: ProductTagRecord[]
   /** JSON: a record whose "颜色" names the colour, or the vehicle that a part fits */
   param?: string
@@ -83,7 +83,7 @@ export interface ShopProductRecord {
   /** JSON: a list of attributes with `pic`, `label` and `value` */
   material?: string
   upStatus?: Code
-  deleteMark?: Code | null
+  deleteMark?: Code
   quroProductSkuList?: ShopSkuRecord[]
 }
 
@@ -137,7 +137,7 @@ export interface ShopDiscountRecord { id: Code, discountName: string, appSourceT
 export const discountForSpu = shopReq.post<ShopDiscountRecord, { spuId: Code, skuCode?: string, skuId: Code, productModelCode?: string, mobile?: string }>('/discountForSpu')
 
 /** `commentPic` are addresses with commas between them. */
-export interface ShopReviewRecord { createUser?: string, createTime?: Code, commentDetail?: string, commentPic?: string | null }
+export interface ShopReviewRecord { createUser?: string, createTime?: Code, commentDetail?: string, commentPic?: string }
 
 export const getComment = shopReq.post<ShopReviewRecord, { spuId: Code, pageNum: number, pageSize: number }>('/searchComment')
 
@@ -211,4 +211,4 @@ export const getUserByTokenApi = shopReq.post<ShopUserRecord, { token: string }>
 export const userSendDiscountCoupon = shopReq.post<unknown, { userId: Code, mobile?: string, discountCode?: string }>('/userSendDiscountCoupon')
 
 /** Whether the user is known by his real name: 99631001 not yet, 99631002 and 99631003 wrongly, 99631004 yes. */
-export const qeyAuthResult = main.get<{ authResult?: Code }, void>('/appuser/{apiVersion}/qeyAuthResult')
+export const qeyAuthResult = main.get<{ authResult: Code }, void>('/appuser/{apiVersion}/qeyAuthResult', {}, 'authResult')

@@ -10,7 +10,7 @@ export interface StoreConsumeOrderRecord {
   dealTime?: string
   realityPrice?: Code
   totalNum?: number
-  imagePaths?: string[] | null
+  imagePaths?: string[]
 }
 
 export interface StoreConsumeOrderDetail extends StoreConsumeOrderRecord {

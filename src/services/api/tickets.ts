@@ -43,7 +43,7 @@ export interface OfflineTicketRecord {
   sign_scope?: Code
   cancel_sign_up_time?: string
   ticket_type?: Code
-  ticket_info?: { ticket_num?: Code, ticket_point?: Code, real_amount?: Code }[] | null
+  ticket_info?: { ticket_num?: Code, ticket_point?: Code, real_amount?: Code }[]
   real_amount?: Code
   bill_no?: string
   trade_id?: string

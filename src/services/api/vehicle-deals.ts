@@ -41,4 +41,4 @@ export const checkSecondHandApplyApi = main.post.value<number, { licenseNo: stri
 export const secondHandApplyApi = main.post<unknown, SecondHandApply>('/SecondHandVehicle/{apiVersion}/acquireRegistration')
 
 /** `pageUrl` is the gateway's page for the deposit. */
-export const specialVehicleOrder = main.post<{ id: Code, pageUrl?: string }>('/orderBook/{apiVersion}/specialVehicleOrder')
+export const specialVehicleOrder = main.post<{ id: Code, pageUrl?: string }>('/orderBook/{apiVersion}/specialVehicleOrder', {}, 'id')

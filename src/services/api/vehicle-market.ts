@@ -25,8 +25,8 @@ export interface ContentBlock { weight?: Code, contentType: Code, content?: stri
 
 /** What both kinds of vehicles have in common. Flags are 10041001 for yes and 10041002 for no. */
 export interface MarketVehicle {
-  /** null: it has been taken off sale. */
-  id: Code | null
+  /** Without one it has been taken off sale. */
+  id?: Code
   vin?: string
   isShowVin?: Code
   seriesId?: Code
@@ -46,23 +46,23 @@ export interface MarketVehicle {
   isModelConfigurationDiagram?: Code
   thumbnailFileName?: string
   downloadAddress?: string
-  colorList?: string[] | null
-  trimList?: string[] | null
-  vehicleLiveShotList?: { contentType: Code, downloadAddress: string }[] | null
-  moreInformationList?: ContentBlock[] | null
-  serviceInterestList?: ContentBlock[] | null
+  colorList?: string[]
+  trimList?: string[]
+  vehicleLiveShotList?: { contentType: Code, downloadAddress: string }[]
+  moreInformationList?: ContentBlock[]
+  serviceInterestList?: ContentBlock[]
   vehicleQuality?: Code
-  reportInfo?: string | null
-  reportPDF?: { downloadAddress: string }[] | null
-  maintenanceHistoryList?: { maintenanceType?: string, balanceTime?: string, labourNames?: string, partNames?: string }[] | null
-  pdidetectionHistoryList?: { executeDate?: string, acceptanceDecision?: Code }[] | null
+  reportInfo?: string
+  reportPDF?: { downloadAddress: string }[]
+  maintenanceHistoryList?: { maintenanceType?: string, balanceTime?: string, labourNames?: string, partNames?: string }[]
+  pdidetectionHistoryList?: { executeDate?: string, acceptanceDecision?: Code }[]
 }
 
 export interface UsedVehicleRecord extends MarketVehicle {
   carCondition?: Code
   price?: Code
   emissionStandards?: string
-  warrantyRemark?: string | null
+  warrantyRemark?: string
   showWarrantyProduct?: Code
   jumpAllowed?: Code
   jumpUrl?: string

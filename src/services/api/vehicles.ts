@@ -58,7 +58,7 @@ export const myCarApi = main.get.list<BoundVehicleRecord, void>('/vehicleBinding
 /** Without `id` when the user has no vehicle. */
 export const getDefaultCarApi = main.get<BoundVehicleRecord, void>('/vehicleBinding/queryDefaultVehicle', { vin: '' })
 export const defaultCarApi = main.get<unknown, { vin: string }>('/vehicleBinding/switchVehicles/{vin}')
-export const getDetailByVinApi = main.get<BoundVehicleRecord, { vin: string }>('/vehicleBinding/getDetailByVin/{vin}', { vin: '' })
+export const getDetailByVinApi = main.get<BoundVehicleRecord, { vin: string }>('/vehicleBinding/getDetailByVin/{vin}', {}, 'vin')
 /** What a workshop asks about a vehicle */
 export const getVinMessageByVin = main.get<{ modelName?: string, modelCode?: string, mileage?: Code }, { vin: string }>('/vehicleBinding/getVinMessageByVin')
 export const unBindCarApi = main.get<unknown, { vin: string, pin: string }>('/vehicleBinding/v2/unbinding')
@@ -66,7 +66,7 @@ export const unBindCarApi = main.get<unknown, { vin: string, pin: string }>('/ve
 /** Reads the VIN off a photo of its plate, by the photo's key in the file store. */
 export const VINIdentifyApi = main.post.text<{ url: string }>('/vehicleBinding/VINIdentify')
 /** Reads a driving licence. */
-export const vehicleBindingVINIdcardApi = main.post<BindCheckResult, { url: string }>('/vehicleBinding/VINIdcard')
+export const vehicleBindingVINIdcardApi = main.post<BindCheckResult, { url: string }>('/vehicleBinding/VINIdcard', {}, 'vin')
 export const vinDetailApi = main.get<BindCheckResult, { vin: string }>('/vehicleBinding/VIN/{vin}')
 export const vehicleBindingNEWVIN = main.get<BindCheckResult, { vin: string }>('/vehicleBinding/NEWVIN/{vin}')
 export const vehicleBindingGetSmsCode = main.get<unknown, { mobile: string, vin: string }>('/vehicleBinding/getSmsCode')

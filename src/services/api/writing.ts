@@ -44,4 +44,4 @@ export interface ArticleDraftRecord {
   content2: { title?: string, content?: string, cover?: string, ref_cover?: string, city?: string, province?: string, positionName?: string, sync?: unknown }
 }
 
-export const draftboxById = main.get<ArticleDraftRecord, { id: string }>('/articleManage/{apiVersion}/draftboxById/{id}', { content1: [], content2: {} })
+export const draftboxById = main.get<ArticleDraftRecord, { id: string }>('/articleManage/{apiVersion}/draftboxById/{id}', { content1: [] }, 'content2')

@@ -1,25 +1,23 @@
 /** A user's year as the back end has counted it. */
 import { main } from '../clients/main'
 
-type Count = number | null
-
 export interface AnnualReportRecord {
-  userInfo?: { nickName?: string, icon?: string, registerDays?: Count, registerTimeStr?: string, loginCount?: Count, dailyTasksCount?: Count }
-  roadbook?: { publishedCount?: Count, readCount?: Count, mostPopular?: string }
-  article?: { publishedCount?: Count, surpassingRate?: Count }
-  friend?: { inviteFriends?: Count }
-  club?: { joinedCount?: Count, offRoadRoute?: Count }
-  mall?: { shoppingCount?: Count, shoppingAmount?: Count, surpassingRate?: Count }
+  userInfo?: { nickName?: string, icon?: string, registerDays?: number, registerTimeStr?: string, loginCount?: number, dailyTasksCount?: number }
+  roadbook?: { publishedCount?: number, readCount?: number, mostPopular?: string }
+  article?: { publishedCount?: number, surpassingRate?: number }
+  friend?: { inviteFriends?: number }
+  club?: { joinedCount?: number, offRoadRoute?: number }
+  mall?: { shoppingCount?: number, shoppingAmount?: number, surpassingRate?: number }
   /** In which year of his time with the vehicle the user is */
-  vehicle?: { maintenanceCount?: Count }
-  medal?: { totalCount?: Count, list?: { medalName: string, medalCount: number }[] }
+  vehicle?: { maintenanceCount?: number }
+  medal?: { totalCount?: number, list?: { medalName: string, medalCount: number }[] }
   /** The poster's two rows: lead words, a value, tail words */
-  rowA1?: string | null
-  rowA2?: string | null
-  rowA3?: string | null
-  rowB1?: string | null
-  rowB2?: string | null
-  rowB3?: string | null
+  rowA1?: string
+  rowA2?: string
+  rowA3?: string
+  rowB1?: string
+  rowB2?: string
+  rowB3?: string
   /** Behind the last page */
   annualBgImg?: string
   /** The year in one picture */

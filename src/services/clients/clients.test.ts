@@ -118,7 +118,7 @@ it.each<[answer: unknown, record: unknown, list: unknown[], page: unknown, value
   [{}, null, [], { rows: [] }, 'failed'],
   [[null, {}], null, [], none, 'failed'],
   [[{ id: 1 }], null, [bare], none, 'failed'],
-  [{ id: 1, name: null, hours: 'x', rows: null, total: '3' }, { ...bare, rows: null, total: '3' }, [], { rows: [], total: 3 }, 'failed'],
+  [{ id: 1, name: null, hours: 'x', rows: null, total: '3' }, { ...bare, total: '3' }, [], { rows: [], total: 3 }, 'failed'],
   [{ id: 1, hours: [null, { at: null }, {}], rows: [{ id: 1 }, null] }, { ...bare, hours: [{ at: '' }], rows: [{ id: 1 }] }, [], { rows: [bare] }, 'failed'],
   [{ name: 'x' }, 'failed', [], { rows: [] }, 'failed'],
 ])('of %j each endpoint makes what it has said', async (data, record, list, page, value) => {
@@ -131,6 +131,34 @@ it.each<[answer: unknown, record: unknown, list: unknown[], page: unknown, value
   expect(await told(main.get.value('/x')())).toBe(value)
   envelope = { code: 10000, queryResult: { list: data } }
   expect((await shopReq.post<Day>('/x', { least, needs: ['id'] })()).queryResult.list).toEqual(list)
+})
+
+it.each([
+  ['a field', { id: 1, name: null }, { id: 1, name: undefined }],
+  ['one that lies deep', { id: 1, rule: { skus: [{ id: 2, price: null }] } }, { id: 1, rule: { skus: [{ id: 2, price: undefined }] } }],
+  ['a day of which nothing is told', { id: 1, days: [{ '2027-01-02': null }, null, {}] }, { id: 1, days: [{ '2027-01-02': undefined }] }],
+  ['all that there is', { id: null }, { id: undefined }],
+])('%s that is `null` is missing, and keeps its name', async (_, sent, read) => {
+  envelope = ok(sent)
+  expect(await main.get('/x')()).toStrictEqual(read)
+  expect(await main.get.raw('/x')()).toStrictEqual(read)
+  envelope = ok([sent])
+  expect(await main.get.list('/x')()).toStrictEqual([read])
+  envelope = ok({ rows: [sent], total: null })
+  expect(await main.post.page('/x')({ numb: 1, size: 20, param: {} })).toStrictEqual({ rows: [read], total: undefined })
+  envelope = { code: 10000, queryResult: { list: [sent], more: sent }, data: sent }
+  expect(await shopReq.post('/x')()).toStrictEqual({ code: 10000, queryResult: { list: [read], more: read }, data: read })
+})
+
+it.each([
+  [{ token: 't', user: { expireTime: 7 } }, 7],
+  [{ token: 't', user: { expireTime: null } }, 'failed'],
+  [{ token: 't', user: null }, 'failed'],
+  [{ user: { expireTime: 7 } }, 'failed'],
+])('of %j there is an answer only with what it needs, however deep', async (data, answer) => {
+  envelope = ok(data)
+  const login = main.get<{ token: string, user: { expireTime: number } }>('/x', {}, 'token', 'user.expireTime')
+  expect(await login().then(found => found!.user.expireTime, () => 'failed')).toBe(answer)
 })
 
 it.each([404, 5000])('code %i is a success', async (resultCode) => {

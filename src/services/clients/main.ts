@@ -1,6 +1,6 @@
 /** The one road to the main back end: session, signature, headers, and its envelope as data or as a failure. */
 import type { Code, Page, PageQuery } from '../records'
-import type { Least } from './shapes'
+import type { Least, Needs } from './shapes'
 import { insideHost } from '@/platform'
 import { TREE_KEY } from '@/platform/bridge'
 import { askApp, tellApp } from '@/platform/hosted'
@@ -11,7 +11,7 @@ import { apiWhiteList, config } from '../config'
 import * as session from '../session'
 import { decode, fill, isOutside, parse, withQuery } from '../words/address'
 import { Failure, inBackground, noAnswer, SessionEnded } from './failure'
-import { isRecord, listOf, recordOf, textOf, valueOf } from './shapes'
+import { isRecord, listOf, recordOf, textOf, valueOf, whole } from './shapes'
 import { getSignature, UUIDFast } from './signing'
 
 type Method = 'GET' | 'POST' | 'PUT' | 'DELETE'
@@ -19,9 +19,9 @@ type Data = Record<string, any> | unknown[] | void
 
 interface ApiResponse {
   resultCode: number
-  message?: string | null
+  message?: string
   data?: any
-  errMsg?: string | null
+  errMsg?: string
 }
 
 const ROOT = '/api/c2app'
@@ -96,7 +96,7 @@ const REFUSED = [400, 405, 500]
 const DETAILED = 5000
 
 function reduce(body: unknown, sentToken?: string): any {
-  const { resultCode, data, message, errMsg } = (body ?? {}) as Partial<ApiResponse>
+  const { resultCode, data = null, message = '', errMsg = '' } = whole(body ?? {}) as Partial<ApiResponse>
   // The page with which a hotel's network answers in place of the back end.
   if (typeof resultCode !== 'number')
     throw new Failure(noAnswer, false, body)
@@ -107,10 +107,10 @@ function reduce(body: unknown, sentToken?: string): any {
     throw session.token.value ? new Failure('', true) : new SessionEnded()
   }
   if (REFUSED.includes(resultCode))
-    throw new Failure(message ?? '', false, body)
+    throw new Failure(message, false, body)
   if (resultCode > DETAILED)
-    throw new Failure(errMsg ?? '', false, body)
-  return data ?? null
+    throw new Failure(errMsg, false, body)
+  return data
 }
 
 /** Sends a call whose path is encoded already. */
@@ -175,7 +175,7 @@ function endpoint(method: keyof typeof request) {
   }
 
   /** Answers a record, null when there is none. `least` and `needs` are its fields as `shapes` has them, here and below. */
-  const record = <T = unknown, A extends Data = Record<string, any> | void>(template: string, least?: Least<T>, ...needs: (keyof T)[]) =>
+  const record = <T = unknown, A extends Data = Record<string, any> | void>(template: string, least?: Least<T>, ...needs: Needs<T>) =>
     ask<RecordAnswer<T>, A>(template, data => recordOf(data, least, needs) as RecordAnswer<T>)
 
   return Object.assign(record, {
@@ -189,14 +189,14 @@ function endpoint(method: keyof typeof request) {
     raw: <T = unknown, A extends Data = Record<string, any> | void>(template: string) => ask<T | null, A>(template, data => data as T | null),
 
     /** Answers a list, empty when there is nothing in it. */
-    list: <T, A extends Data = Record<string, any> | void>(template: string, least?: Least<T>, ...needs: (keyof T)[]) =>
+    list: <T, A extends Data = Record<string, any> | void>(template: string, least?: Least<T>, ...needs: Needs<T>) =>
       ask<T[], A>(template, data => listOf(data, least, needs)),
 
     /** Answers a page of a list, as `usePagedList` takes it. */
     page: <T, P = object>(template: string, least?: Least<T>) => ask<Page<T>, PageQuery<P>>(template, (data) => {
       const { rows, total } = isRecord(data) ? data : { rows: [], total: 0 }
       // Some lists count in texts, and some do not tell.
-      return { rows: listOf(rows, least), total: total === undefined || total === null ? undefined : Number(total) }
+      return { rows: listOf(rows, least), total: total === undefined ? undefined : Number(total) }
     }),
   })
 }

@@ -8,16 +8,19 @@ export type Least<T> = T extends (infer R)[] ? [Least<R>?] : T extends object ? 
 
 export const isRecord = (data: unknown): data is Fields => Boolean(data) && typeof data === 'object' && !Array.isArray(data)
 
+/** Fields without which a record is none; "user.id" is one of a record in it. */
+export type Needs<T> = (keyof T & string | `${keyof T & string}.${string}`)[]
+
 /** A record without a single field is as good as none. */
 const holds = (data: unknown) => data !== null && data !== undefined && !(isRecord(data) && !Object.keys(data).length)
 
 const changed = (fields: Fields, change: (value: unknown, name: string) => unknown) => Object.fromEntries(Object.entries(fields).map(([name, value]) => [name, change(value, name)]))
 
-/** Lists have no holes, however deep they lie. */
-function whole(data: unknown): unknown {
+/** What a client hands on: however deep they lie, lists have no holes, and `null` is a field that is missing. Its name stays: of a road book's day it is the date. */
+export function whole(data: unknown): unknown {
   if (Array.isArray(data))
     return data.filter(holds).map(whole)
-  return isRecord(data) ? changed(data, whole) : data
+  return isRecord(data) ? changed(data, whole) : data ?? undefined
 }
 
 /** Puts in what is missing, and what is no list or no record where there has to be one. */
@@ -30,20 +33,22 @@ function filled(data: unknown, least: unknown): unknown {
   return { ...fields, ...changed(least, (value, name) => filled(fields[name], value)) }
 }
 
-function shaped<T>(data: Fields, least: unknown, needs: (keyof T)[]): T {
-  if (!needs.every(name => holds(data[name as string])))
+const fieldOf = (data: unknown, path: string) => path.split('.').reduce((found, name) => isRecord(found) ? found[name] : undefined, data)
+
+function shaped<T>(data: Fields, least: unknown, needs: Needs<T>): T {
+  if (!needs.every(path => holds(fieldOf(data, path))))
     throw new Failure(noAnswer)
-  return filled(whole(data), least ?? {}) as T
+  return filled(data, least ?? {}) as T
 }
 
 /** `needs` are fields that decide about money or a state: without them nothing has been answered, and whoever waits can ask again. */
-export function recordOf<T>(data: unknown, least?: Least<T>, needs: (keyof T)[] = []): T | null {
+export function recordOf<T>(data: unknown, least?: Least<T>, needs: Needs<T> = []): T | null {
   return isRecord(data) && holds(data) ? shaped<T>(data, least, needs) : null
 }
 
 /** Rows that are single values have one for `least`. */
-export function listOf<T>(data: unknown, least?: Least<T>, needs: (keyof T)[] = []): T[] {
-  const rows = Array.isArray(data) ? data.filter(holds) : []
+export function listOf<T>(data: unknown, least?: Least<T>, needs: Needs<T> = []): T[] {
+  const rows = Array.isArray(data) ? data : []
   const single = least !== undefined && typeof least !== 'object'
   return single ? rows.filter(row => typeof row !== 'object') : rows.map(row => isRecord(row) ? shaped<T>(row, least, needs) : row)
 }

@@ -1,12 +1,12 @@
 /** The clients of the shop and of the private back end: no signature, and the whole envelope as the answer. */
-import type { Least } from './shapes'
+import type { Least, Needs } from './shapes'
 import { jump } from '@/platform/jump'
 import { recall, remember } from '@/platform/stored'
 import { config } from '../config'
 import { getUserToken, removeShopSession } from '../session'
 import { fill, withQuery } from '../words/address'
 import { Failure, noAnswer, SessionEnded } from './failure'
-import { listOf } from './shapes'
+import { listOf, whole } from './shapes'
 
 type Method = 'GET' | 'POST' | 'PUT' | 'DELETE'
 
@@ -30,7 +30,7 @@ export interface ShopOptions {
 export interface ShopShape<T> {
   /** Of each record in the answer's list, as `shapes` has them */
   least?: Least<T>
-  needs?: (keyof T)[]
+  needs?: Needs<T>
 }
 
 export const SESSION_ENDED = 10719
@@ -65,11 +65,12 @@ export function dropSession(asked: number) {
 interface Asked { at: number, sent?: string }
 
 function reduce<T>(statusCode: number, body: ShopResponse<T> | null, { least, needs }: ShopShape<T>, { at, sent }: Asked, hideErr?: boolean): ShopResponse<T> {
-  const { code, message, queryResult } = body ?? {} as Partial<ShopResponse<T>>
+  const answer = whole(body ?? {}) as ShopResponse<T>
+  const { code, message = '', queryResult } = answer
   if (statusCode === 200 && code === 10000)
-    return { ...body!, queryResult: { ...queryResult, list: listOf(queryResult?.list, least, needs), total: queryResult?.total ?? undefined } }
+    return { ...answer, queryResult: { ...queryResult, list: listOf(queryResult?.list, least, needs) } }
   // Without a code it is not the shop that speaks, but the server before it, and not to users.
-  const failure = new Failure(code ? message ?? '' : '', false, body)
+  const failure = new Failure(code ? message : '', false, body)
   if (code !== SESSION_ENDED || (hideErr && statusCode === 200))
     throw failure
   // Its user has ended it himself, or has another one by now.

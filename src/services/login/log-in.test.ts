@@ -26,12 +26,12 @@ beforeEach(() => {
   setActivePinia(createPinia())
   asked.length = 0
   answers = {}
-  answerRequests(({ url, data }) => {
+  answerRequests(async ({ url, data }) => {
     const { pathname: path, searchParams } = new URL(url)
     asked.push({ path, body: data })
     const own = Object.keys(answers).find(end => path.endsWith(end))
     if (own)
-      return ok(answers[own]())
+      return ok(await answers[own]())
     if (path.endsWith('/queryParams'))
       return { resultCode: 403 }
     if (path.endsWith('/loginByMobile'))

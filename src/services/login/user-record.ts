@@ -4,6 +4,7 @@ import dayjs from 'dayjs'
 import { isSafeNumber, parse } from 'lossless-json'
 import { detailEncrypt } from '../api/login'
 import { needed } from '../clients/failure'
+import { recordOf, whole } from '../clients/shapes'
 import { AESDecrypt } from '../clients/signing'
 import { systemParam } from '../dictionary'
 
@@ -13,11 +14,13 @@ export async function decryptByAES(pending: Promise<string>): Promise<UserRecord
   // Without the key nothing can be read, which is a failure and no fault.
   const key = await needed(systemParam(10000026).then(found => found || undefined))
   const text = AESDecrypt(key, encrypted)
-  const raw = parse(text, null, digits => isSafeNumber(digits) ? Number(digits) : digits) as UserRecord
+  const read = whole(parse(text, null, digits => isSafeNumber(digits) ? Number(digits) : digits))
+  // What a page saves of an empty one would take the user's own away.
+  const raw = await needed(Promise.resolve(recordOf<UserRecord>(read, {}, ['id'])))
   const record = Object.fromEntries(Object.entries(raw).map(([name, value]) => [name, typeof value === 'number' ? Math.trunc(value) : value]))
   if (raw.birthday)
     record.birthday = dayjs(raw.birthday).format('YYYY-MM-DD')
-  return { ...record, id: String(raw.id ?? ''), oneId: String(raw.oneId ?? '') }
+  return { ...record, id: String(raw.id), oneId: String(raw.oneId ?? '') }
 }
 
 /** Any user's record, by his id */

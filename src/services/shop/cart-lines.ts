@@ -55,7 +55,7 @@ export function changeLine(lines: CartLineRecord[], id: Id, item: CartLineRecord
 }
 
 /** Off the shelf or deleted */
-export const isOff = (record: { upStatus?: Id, deleteMark?: Id | null }) => same(record.upStatus, 2) || same(record.deleteMark, 1)
+export const isOff = (record: { upStatus?: Id, deleteMark?: Id }) => same(record.upStatus, 2) || same(record.deleteMark, 1)
 
 /** It can no longer be bought. */
 export const isInvalid = (line: CartLineRecord) => isOff(line) || isOff(skuOf(line))

@@ -21,12 +21,12 @@ export interface Price {
 export const yuan = (fen: number | string | undefined) => String(Number(fen ?? 0) / 100)
 
 /** The SKU that stands for its product. Lists may hold products that have none yet. */
-export function getMainSku({ quroProductSkuList: skus }: { quroProductSkuList?: ShopSkuRecord[] | null }): ShopSkuRecord | undefined {
+export function getMainSku({ quroProductSkuList: skus }: { quroProductSkuList?: ShopSkuRecord[] }): ShopSkuRecord | undefined {
   return skus?.find(({ mainSku }) => mainSku === 2) ?? skus?.[0]
 }
 
 /** A flash sale counts from its announcement to its end. */
-const current = (sale: FlashSaleRecord | null | undefined) => sale && Number(sale.endTime) > Date.now() ? sale : undefined
+const current = (sale?: FlashSaleRecord) => sale && Number(sale.endTime) > Date.now() ? sale : undefined
 
 /** The flash sale that the app takes part in. */
 export function flashSaleOf({ quroDiscountConfig }: Partial<ShopSkuRecord>): FlashSaleRecord | undefined {
@@ -37,7 +37,7 @@ export function flashSaleOf({ quroDiscountConfig }: Partial<ShopSkuRecord>): Fla
 /** How many can be chosen: a flash sale may have fewer left than the shop. */
 export function stockOf({ productStock, quroDiscountConfig }: Partial<ShopSkuRecord>): number {
   const sale = current(quroDiscountConfig)
-  const left = same(sale?.minSourceType, 1) && sale!.discountType4 && sale!.remainNum != null ? Number(sale!.remainNum) : Infinity
+  const left = same(sale?.minSourceType, 1) && sale!.discountType4 && sale!.remainNum !== undefined ? Number(sale!.remainNum) : Infinity
   return Math.max(0, Math.min(Number(productStock ?? 0), left))
 }
 

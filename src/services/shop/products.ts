@@ -14,4 +14,4 @@ export const colourOf = ({ parentParam, param }: Pick<ShopProductRecord, 'parent
 export const isPart = ({ productType }: Pick<ShopProductRecord, 'productType'>) => productType === '配附件'
 
 /** Goods to redeem, one piece at a time. */
-export const isDuiHuanShangPin = (productType?: string | null) => Boolean(productType?.includes('兑换商品'))
+export const isDuiHuanShangPin = (productType?: string) => Boolean(productType?.includes('兑换商品'))

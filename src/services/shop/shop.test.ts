@@ -45,7 +45,7 @@ describe('a price', () => {
 
   it('of a product is that of its main SKU, marked by a number', () => {
     const skus = [sku({ id: 1 }), sku({ id: 2, mainSku: '2' }), sku({ id: 3, mainSku: 2 })]
-    expect([skus, skus.slice(0, 2), [], undefined, null].map(quroProductSkuList => getMainSku({ quroProductSkuList })?.id)).toEqual([3, 1, undefined, undefined, undefined])
+    expect([skus, skus.slice(0, 2), [], undefined].map(quroProductSkuList => getMainSku({ quroProductSkuList })?.id)).toEqual([3, 1, undefined, undefined])
   })
 })
 

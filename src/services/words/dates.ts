@@ -11,7 +11,7 @@ const AHEAD = 8 * HOUR
  * A moment as the servers tell it, to be compared with the present one. They write by China's clock, wherever the phone
  * is; a number counts milliseconds. There is no moment in a missing text: nothing is before or after it.
  */
-export function timeOf(written: Code | null | undefined): number {
+export function timeOf(written?: Code): number {
   const text = String(written ?? '').trim()
   if (/^\d+$/.test(text))
     return Number(text)

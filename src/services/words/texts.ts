@@ -35,13 +35,13 @@ export const idCard = (text: string) => /^[1-9]\d{5}[1-9]\d{3}(?:0\d|1[0-2])(?:[
 interface Attachment {
   attach_type?: Code
   attachType?: Code
-  file_path?: string | null
-  filePath?: string | null
+  file_path?: string
+  filePath?: string
 }
 
 /** Paths of the attachments of a type; the server writes "…/null" where a file is missing. */
-export function getValidAttachPathByType(list: Attachment[] | null | undefined, type: number): string[] {
-  return (list ?? [])
+export function getValidAttachPathByType(list: Attachment[] = [], type: number): string[] {
+  return list
     .filter(item => same(item.attach_type ?? item.attachType, type))
     .map(item => item.filePath ?? item.file_path ?? '')
     .filter(path => path && !path.endsWith('/null'))

@@ -40,7 +40,7 @@ export function useVehicle<T extends MarketVehicle>(kind: MarketKind<T>, propert
   onLoad(() => page.load())
   // What follows the first answer stays as it is while the vehicle is read anew.
   watch(() => page.data as T, (found) => {
-    if (found.id === null)
+    if (!found.id)
       return
     groups.value = pictureGroups(found, kind.strict)
     inBackground(() => findSimilar(found))

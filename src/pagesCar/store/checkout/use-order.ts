@@ -62,7 +62,7 @@ export function useOrder() {
     const itemOf = (id: Code) => items.findIndex(item => same(item.id, id))
     const ordered = skus.filter(({ id }) => itemOf(id) >= 0)
     benefits.value = ordered.map(({ id }) => found[itemOf(id)])
-    available.value = Number(counters.myCanUsePoint ?? 0)
+    available.value = Number(counters.myCanUsePoint)
     own.value = ordered.map(sku => ({ ...sku, num: Number(items[itemOf(sku.id)].num), shopId: items[itemOf(sku.id)].shopId ?? '' }))
     // Read anew, the order keeps what was chosen for it.
     await Promise.all([vehicle.value.VIN ? specials.again() : setVehicle(vehicles[0]), isBenefit.value || address.data.addrId || address.load()])

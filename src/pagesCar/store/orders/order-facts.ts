@@ -13,7 +13,7 @@ export function orderFacts(order: CarStoreOrderRecord, state: string): (InfoRow 
   const [returning, refunded] = [same(status, RETURNING), same(returnStatus, REFUNDED)]
   return [
     { label: '订单总额', value: money(order.totalCost) },
-    totalIntegral != null && { label: '积分抵扣', value: totalIntegral },
+    totalIntegral !== undefined && { label: '积分抵扣', value: totalIntegral },
     { label: '使用车辆', value: order.vin },
     { label: '推荐经销商', value: order.dealerName },
     { label: '订单号', value: orderNo },

@@ -42,7 +42,7 @@ describe('what is sent of a vote', () => {
   })
 
   it('has as many options as were written', () => {
-    const { optionName, type } = bodyOf({ ...formOf({ ...vote, optionName: null }), options: ['红,黑', '白'] }, { clubId: 'c', launcher: 'u' })
+    const { optionName, type } = bodyOf({ ...formOf({ ...vote, optionName: undefined }), options: ['红,黑', '白'] }, { clubId: 'c', launcher: 'u' })
     expect([optionName, type]).toEqual(['红，黑,白', '1'])
   })
 })

@@ -15,7 +15,7 @@ export function withShares(options: ClubVoteOptionRecord[]) {
   return options.map(option => ({ ...option, optionNum: countOf(option), percentage: total ? (countOf(option) / total * 100).toFixed(2) : '0' }))
 }
 
-export const idsIn = (choice: string | null | undefined) => (choice ?? '').split(',').filter(Boolean)
+export const idsIn = (choice = '') => choice.split(',').filter(Boolean)
 
 /** A tap on an option: of several choices it gives one back, of a single one it changes it. */
 export function chosenAfter(choice: string[], id: string, multiple: boolean): string[] {

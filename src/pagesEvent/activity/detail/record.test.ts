@@ -9,7 +9,7 @@ it.each([
   ['not open yet', { signUpEnd: '' }, true, false, 18],
   ['full', { buyNums: 30 }, true, false, 0],
   ['over', { end_time: '2021-01-01 09:00:00' }, false, true, 18],
-  ['without times', { arrangeList: null, signUpEnd: '' }, false, false, 0],
+  ['without times', { arrangeList: undefined, signUpEnd: '' }, false, false, 0],
 ])('registration of an activity that is %s', (_, fields, waits, over, left) => {
   expect([registration(activity(fields)), placesOf(activity(fields)).left]).toEqual([{ waits, over }, left])
 })
@@ -28,7 +28,7 @@ it.each([
   [{ myCanUsePoint: 50, lowerLimit: 100 }, false],
   [{ myCanUsePoint: '500', upperLimit: '100' }, false],
   [{ myCanUsePoint: 0, lowerLimit: 0, upperLimit: 100 }, true],
-  [{ myCanUsePoint: 500, lowerLimit: null, upperLimit: '' }, true],
+  [{ myCanUsePoint: 500, lowerLimit: undefined, upperLimit: '' }, true],
 ])('points %o', (fields, enough) => {
   expect(hasPoints(activity(fields))).toBe(enough)
 })

@@ -74,10 +74,10 @@ export function followRules(kind: ActivityDetail['kind']): FollowRules<Publisher
 
 const sum = (numbers: unknown[]) => numbers.reduce<number>((all, number) => all + (Number(number) || 0), 0)
 
-export function placesOf({ arrangeList, buyNums }: OfflineActivity) {
-  const places = sum((arrangeList ?? []).map(({ maxLimit }) => maxLimit))
+export function placesOf({ arrangeList = [], buyNums }: OfflineActivity) {
+  const places = sum(arrangeList.map(({ maxLimit }) => maxLimit))
   const taken = Number(buyNums) || 0
-  return { left: Math.max(0, places - taken), full: Boolean(arrangeList?.length) && taken >= places }
+  return { left: Math.max(0, places - taken), full: arrangeList.length > 0 && taken >= places }
 }
 
 export const priceOf = ({ ticketList }: OfflineActivity) => ticketList?.length ? Math.min(...ticketList.map(({ ticketPrice }) => Number(ticketPrice))) : 0
@@ -93,7 +93,7 @@ export function isCustomer({ ticket_buyers }: OfflineActivity, userType: Code | 
   return Boolean(ticket_buyers) && (preview || ticket_buyers!.split(',').some(type => same(type.trim(), userType)))
 }
 
-const given = (limit?: Code | null) => limit !== undefined && limit !== null && limit !== ''
+const given = (limit: Code = '') => limit !== ''
 
 /** Whether he has as many points as it asks for, and no more. */
 export function hasPoints({ myCanUsePoint, lowerLimit, upperLimit }: OfflineActivity) {

@@ -23,7 +23,7 @@ interface ClaimOptions {
 }
 
 /** Here an answer that has come may say no by itself. */
-const refusal = (message?: string | null) => new Failure(message ?? '', false, { resultCode: 500 })
+const refusal = (message = '') => new Failure(message, false, { resultCode: 500 })
 
 /** How a prize comes to its winner: goods are ordered, a card is exchanged. Points and others come by themselves. */
 export function useClaim({ load, ask: askWhere, end, report }: ClaimOptions) {

@@ -29,15 +29,15 @@ export const newBook = (today: string): RoadBook => ({ title: '', filePath: '', 
 const open = (blocks: Block[]) => blocks.length && !blocks[blocks.length - 1].picture.length ? blocks : [...blocks, newBlock()]
 
 /** What was stored, ready to be gone on with */
-export function bookOf({ title, filePath, itemList, topic, topicList }: RoadBookRecord, today: string): RoadBook {
+export function bookOf({ title = '', filePath = '', itemList, topic, topicList = [] }: RoadBookRecord, today: string): RoadBook {
   const days = daysOf(itemList).map(day => ({ ...day, stops: day.stops.map(stop => ({ ...stop, textAndpicture: open(stop.textAndpicture) })) }))
   return {
-    title: title ?? '',
-    filePath: filePath ?? '',
-    cover: filePath ?? '',
+    title,
+    filePath,
+    cover: filePath,
     days: days.length ? days : newBook(today).days,
     topics: topic ? topic.split(',') : [],
-    topicList: (topicList ?? []).map(({ id, name }) => ({ topicId: id!, topicName: name! })),
+    topicList: topicList.map(({ id, name }) => ({ topicId: id!, topicName: name! })),
   }
 }
 

@@ -29,7 +29,6 @@ it.each([
   ['甲##12##乙##12##丙', ['甲', '12##乙##12', '丙']],
   ['没有##电话', ['没有##电话', '', '']],
   [undefined, ['', '', '']],
-  [null, ['', '', '']],
 ])('%s holds a number to be called', (text, parts) => {
   expect(Object.values(callIn(text))).toEqual(parts)
 })

@@ -63,7 +63,7 @@ export function amountOf({ serviceType, useDefine, productNum, usedCount, produc
 }
 
 /** A description may hold a number to be called, between two "##". */
-export function callIn(text?: string | null) {
+export function callIn(text?: string) {
   const whole = text ?? ''
   const [mark, number = ''] = /##(\S+)##/.exec(whole) ?? []
   const [before, after = ''] = mark ? whole.split(mark) : [whole]
@@ -71,7 +71,7 @@ export function callIn(text?: string | null) {
 }
 
 /** How near the end of the claim is */
-export function urgencyOf(days: Code | undefined | null) {
+export function urgencyOf(days: Code | undefined) {
   const left = Number(days ?? 7)
   return left < 0 ? '已失效' : left === 0 ? '今晚失效' : left < 7 ? '即将失效' : ''
 }
@@ -79,7 +79,7 @@ export function urgencyOf(days: Code | undefined | null) {
 export const claimEnd = ({ earnTime, receivePeriod }: RightsCodeItem) => earnTime ? dayjs(earnTime).add(Number(receivePeriod ?? 0), 'day').format('YYYY-MM-D') : ''
 
 /** Of a shop, from 1 to 5; 0 where nobody has rated it */
-export function starsOf(level: Code | undefined | null) {
+export function starsOf(level: Code | undefined) {
   const stars = Number(level ?? 0) - 97981000
   return stars >= 1 && stars <= 5 ? stars : 0
 }

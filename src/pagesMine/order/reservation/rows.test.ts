@@ -4,7 +4,7 @@ import { repairRows, reservationRows, totalOf } from './rows'
 it.each([
   ['billed', 12551005, 12551005, 1260.5, 200.1, 1060.4],
   ['settled, which only the repair order says', undefined, '12551010', '300', '500', 0],
-  ['settled without rights', 12551010, 12551010, 882, null, 882],
+  ['settled without rights', 12551010, 12551010, 882, undefined, 882],
   ['in work', 12551001, 12551001, 300, 100, 300],
   ['settled with money back', 12551010, 12551010, -20, 5, -20],
   ['settled without an amount', 12551010, 12551010, '', 5, ''],
