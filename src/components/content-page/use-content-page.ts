@@ -5,12 +5,13 @@ import type { Author } from '@/services/api/reading'
 import type { Publisher } from '@/services/api/social'
 import { onLoad, onUnload } from '@dcloudio/uni-app'
 import { reactive } from 'vue'
+import { askAgain } from '@/composables/drawn'
 import { useStay } from '@/composables/timers'
 import { useTrack } from '@/composables/use-track'
 import { pause } from '@/platform/pause'
 import { updateTask } from '@/services/api/common'
 import { queryTopicByIdAndType } from '@/services/api/reading'
-import { Failure, inBackground, SessionEnded } from '@/services/clients/failure'
+import { Failure, inBackground, quietly, SessionEnded } from '@/services/clients/failure'
 import { goBack, open, useQuery } from '@/services/navigation'
 import { scannedPoster } from '@/services/navigation/attribution'
 import { ask } from '@/services/notices/messages'
@@ -88,7 +89,7 @@ export function useContentPage(kind: ContentKind, read: (id: string, isPC: numbe
     try {
       if (query.scene)
         page.id = parse(await scannedPoster(query.scene, route)).fields.id ?? page.id
-      asked = hasTopics ? undefined : queryTopicByIdAndType({ objectId: page.id, objectType }).then(found => page.topics = found).catch(() => {})
+      asked = hasTopics ? undefined : quietly(async () => page.topics = await queryTopicByIdAndType({ objectId: page.id, objectType }), undefined)
       const head = await read(page.id, page.preview ? constant.isTrue : '')
       // Some records have none.
       page.head = { ...head, title: head.title ?? '' }
@@ -114,6 +115,8 @@ export function useContentPage(kind: ContentKind, read: (id: string, isPC: numbe
     inBackground(begin)
     inBackground(askAuthor)
   }
+
+  askAgain(() => page.state === 'failed', load)
 
   async function begin() {
     const { head, source } = page
