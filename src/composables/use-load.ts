@@ -67,13 +67,12 @@ export function useLoad<T, A extends unknown[]>(ask: (...values: A) => Promise<T
       show(data, ++newest)
   }
 
-  function comeBack() {
+  askAgain(() => lost, () => {
+    // Nobody has tapped: what draws it says enough.
     if (page.state === 'failed')
       page.state = 'loading'
     return load(...last)
-  }
-
-  askAgain(() => lost, comeBack)
+  })
   const page = reactive({ state: 'loading', why: '', data: before, load, begin, again: () => load(...last), peek }) as Loaded<T | undefined, A>
   return page
 }

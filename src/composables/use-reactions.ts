@@ -9,21 +9,9 @@ import { constant, isYes, same } from '@/services/words/constant'
 import { useAction } from './use-action'
 
 /** Counters of something to read, and what this user made of it. What is missing is not known, which is something else than 0. */
-interface Reactions {
-  likeCount?: number
-  collectCount?: number
-  commentCount?: number
-  liked?: boolean
-  collected?: boolean
-}
-
-interface CounterRecord {
-  likeCount?: number | string
-  collectCount?: number | string
-  commentCount?: number | string
-  isLike?: number | string
-  isCollect?: number | string
-}
+type Count = 'likeCount' | 'collectCount' | 'commentCount'
+type Reactions = Partial<Record<Count, number> & Record<'liked' | 'collected', boolean>>
+type CounterRecord = Partial<Record<Count | 'isLike' | 'isCollect', number | string>>
 
 export const detailChange = 'detailChange'
 
@@ -97,14 +85,12 @@ export function useReactions(objectType: number | string, objectId: string, onCh
   const toggleLike = useAction(async () => {
     if (!isLogged())
       dispatcher('点赞')
-    else if (await checkPermission('disableGiveLike'))
+    else if (await checkPermission('disableGiveLike') && !await isOn('liked'))
       await like()
     return false
   }, { then: renew })
 
   async function like() {
-    if (await isOn('liked'))
-      return
     const liked = !state.liked
     await likeApi({ likeFlag: liked ? constant.addLike : constant.cancelLike, articleId: objectId, likeType: objectType })
     state.liked = liked
@@ -117,14 +103,12 @@ export function useReactions(objectType: number | string, objectId: string, onCh
   const toggleCollect = useAction(async () => {
     if (!isLogged())
       dispatcher('收藏')
-    else
+    else if (!await isOn('collected'))
       await collect()
     return false
   }, { then: renew })
 
   async function collect() {
-    if (await isOn('collected'))
-      return
     const collected = !state.collected
     const collectCount = moved(state.collectCount, collected)
     await setCollected(objectType, objectId, collected, collectCount)

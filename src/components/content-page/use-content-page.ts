@@ -5,7 +5,6 @@ import type { Author } from '@/services/api/reading'
 import type { Publisher } from '@/services/api/social'
 import { onLoad, onUnload } from '@dcloudio/uni-app'
 import { reactive } from 'vue'
-import { askAgain } from '@/composables/drawn'
 import { useStay } from '@/composables/timers'
 import { useTrack } from '@/composables/use-track'
 import { pause } from '@/platform/pause'
@@ -115,8 +114,6 @@ export function useContentPage(kind: ContentKind, read: (id: string, isPC: numbe
     inBackground(begin)
     inBackground(askAuthor)
   }
-
-  askAgain(() => page.state === 'failed', load)
 
   async function begin() {
     const { head, source } = page

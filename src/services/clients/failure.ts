@@ -30,7 +30,7 @@ export const failureDrawn = () => void drawn++
 export async function tellUndrawn(reason: unknown) {
   const before = drawn
   await pause(0)
-  if (drawn === before)
+  if (drawn === before || !(reason instanceof Failure))
     tell(reason)
 }
 
