@@ -4,7 +4,7 @@ import { phone } from '@/platform'
 import { overlay } from '@/platform/overlay'
 import { always } from '@/platform/presence'
 import { reportAppExit, reportAwakening } from '@/services/analytics'
-import { inBackground } from '@/services/clients/failure'
+import { quietly } from '@/services/clients/failure'
 import { installGlobalPopup } from '@/services/notices/popup'
 import { followLinks } from './links'
 import { followSession } from './session'
@@ -14,7 +14,7 @@ const NOTICES = 'android.permission.POST_NOTIFICATIONS'
 function launch() {
   reportAwakening()
   if (!phone.has(NOTICES))
-    inBackground(phone.ask(NOTICES))
+    quietly(phone.ask(NOTICES))
   phone.lockPortrait()
   setTimeout(phone.prepareSharing, 1000)
   followLinks()

@@ -3,7 +3,7 @@ import type { PopupControl } from '@/services/notices/popup'
 import { phone } from '@/platform'
 import { always } from '@/platform/presence'
 import { setMessageReadApi } from '@/services/api/messages'
-import { inBackground, orElse } from '@/services/clients/failure'
+import { inBackground, quietly } from '@/services/clients/failure'
 import { askCar } from '@/services/connected-car'
 import { messageJump } from '@/services/navigation'
 import { $popup } from '@/services/notices/popup'
@@ -41,7 +41,7 @@ function show({ title, content, imgPath, id = '', url }: PushPayload) {
     content,
     ...(imgPath ? { icon: imgPath, showClose: true, showCancel: false, confirmText: '查看详情' } : { cancelText: '取消', confirmText: '确认' }),
     confirm: () => inBackground(async () => {
-      await orElse(setMessageReadApi({ id }), undefined)
+      await quietly(setMessageReadApi({ id }), undefined)
       if (url)
         await jump(url)
     }),

@@ -5,7 +5,7 @@ import { onUserChange } from '@/composables/user-change'
 import { phone } from '@/platform'
 import { recall } from '@/platform/stored'
 import { createUserMission } from '@/services/api/login'
-import { inBackground } from '@/services/clients/failure'
+import { quietly } from '@/services/clients/failure'
 import { connectivityLogin } from '@/services/connected-car'
 import { tellSites } from '@/services/login/sites'
 import { initPushClientId } from '@/services/notices/push-id'
@@ -13,9 +13,9 @@ import { forgetUser, isLogged } from '@/services/session'
 
 // What few starts need is loaded when they do.
 async function launch() {
-  inBackground(initPushClientId)
+  quietly(initPushClientId)
   if (isLogged())
-    setTimeout(() => inBackground(async () => (await import('@/services/chat')).imLogin()), 2000)
+    setTimeout(() => quietly(async () => (await import('@/services/chat')).imLogin()), 2000)
   const operator = phone.plugin<NumberLogin>('YD-Login')
   if (operator)
     (await import('@/services/login/one-tap')).initYdLogin(operator)
@@ -25,14 +25,14 @@ export function followSession() {
   onLaunch(() => {
     if (recall('LEAVES_WITH_APP'))
       forgetUser()
-    inBackground(launch)
+    quietly(launch)
   })
   onUserChange(tellSites)
   onShow(() => {
     tellSites()
     if (!isLogged())
       return
-    inBackground(createUserMission)
+    quietly(createUserMission)
     connectivityLogin()
   })
 }

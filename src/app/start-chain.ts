@@ -5,7 +5,7 @@ import { pause } from '@/platform/pause'
 import { always } from '@/platform/presence'
 import { recall } from '@/platform/stored'
 import { saveAcceptRecord } from '@/services/api/common'
-import { inBackground } from '@/services/clients/failure'
+import { inBackground, quietly } from '@/services/clients/failure'
 import { messageJump } from '@/services/navigation'
 import { $popup } from '@/services/notices/popup'
 import { acceptPrivacy, getAppVersion, getPrivacyProtocol, handleUpdate } from '@/services/notices/updates'
@@ -35,7 +35,7 @@ async function accepts({ body, newPav }: PrivacyCheck) {
   }))
   if (yes) {
     acceptPrivacy({ pav: newPav, body })
-    inBackground(saveAcceptRecord({ pav: newPav }))
+    quietly(saveAcceptRecord({ pav: newPav }))
   }
   return yes
 }

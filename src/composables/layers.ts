@@ -11,6 +11,9 @@ import { hold } from './hold'
 
 export const layersKey: InjectionKey<Ref<number>> = Symbol('layers')
 
+/** Whether the sheet around something shows */
+export const sheetKey: InjectionKey<() => boolean> = Symbol('sheet')
+
 type Close = () => unknown
 
 /** What shows and can be closed, the newest last */

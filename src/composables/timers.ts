@@ -2,7 +2,7 @@ import { onHide, onLoad, onShow, onUnload } from '@dcloudio/uni-app'
 import { getCurrentInstance, onMounted, onUnmounted, ref } from 'vue'
 import { bound } from '@/platform/presence'
 import { updateTask } from '@/services/api/common'
-import { inBackground } from '@/services/clients/failure'
+import { quietly } from '@/services/clients/failure'
 
 /** Counts down in seconds and ends with the page. A second start begins anew. */
 export function useCountdown(onEnd: () => void = () => {}) {
@@ -54,7 +54,7 @@ export function usePoll(ask: () => Promise<unknown>, wait: number) {
     const mine = ++round
     const again = () => setTimeout(() => {
       if (mine === round && !nowhere())
-        inBackground(() => next().finally(again))
+        quietly(() => next().finally(again))
     }, wait)
     again()
   }
@@ -87,7 +87,7 @@ export function useAwaited(ask: () => Promise<boolean>) {
 export function useStay(seconds: number, run: () => Promise<unknown>, endsOnHide = false) {
   const stayed = bound(run)
   let timer: ReturnType<typeof setTimeout>
-  onLoad(() => timer = setTimeout(() => inBackground(stayed), seconds * 1000))
+  onLoad(() => timer = setTimeout(() => quietly(stayed), seconds * 1000))
   const end = () => clearTimeout(timer)
   onUnload(end)
   if (endsOnHide)

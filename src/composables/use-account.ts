@@ -2,7 +2,7 @@ import type { Counters } from '@/services/api/mine'
 import { computed, reactive, shallowRef, watch } from 'vue'
 import { queryAdventureLevelByUser, shownLevel } from '@/services/api/levels'
 import { myCountApiV2, nothing } from '@/services/api/mine'
-import { inBackground, needed } from '@/services/clients/failure'
+import { inBackground, needed, quietly } from '@/services/clients/failure'
 import { useAuthStore } from '@/services/login/auth'
 import { isLogged, user } from '@/services/session'
 
@@ -27,12 +27,12 @@ export function useAccount<T extends object>(more = {} as T, ask: (mine: Account
     if (!id.value)
       return
     inBackground(async () => Object.assign(mine, await myCountApiV2()))
-    inBackground(async () => {
+    quietly(async () => {
       const level = await needed(queryAdventureLevelByUser())
       Object.assign(mine, { levelCode: shownLevel(level).levelCode, adventurePoint: level.adventurePoint ?? mine.adventurePoint })
     })
     ask(mine)
-    inBackground(useAuthStore().refreshUser)
+    quietly(useAuthStore().refreshUser)
   }
 
   watch(id, () => {

@@ -4,75 +4,8 @@ import { aside, maskOf, withLoading } from '@/services/notices/mask'
 import { latest } from './latest'
 import { useAction } from './use-action'
 import { useConfirmed } from './use-confirmed'
-import { useLoad } from './use-load'
 
 const tick = () => new Promise(done => setTimeout(done))
-
-it.each([
-  ['the first load', '', [], 'failed'],
-  ['the first load', '系统维护中', ['系统维护中'], 'failed'],
-  ['a retry', '', ['网络异常，请稍后再试'], 'failed'],
-  ['a later load', '', ['网络异常，请稍后再试'], 'ready'],
-])('of a page, %s that fails with "%s" lets the user read %j', async (when, message, read, state) => {
-  const ask = vi.fn(async () => {})
-  const page = useLoad(ask)
-  if (when !== 'the first load') {
-    if (when === 'a retry')
-      ask.mockRejectedValueOnce(new Failure(''))
-    await page.load()
-  }
-  ask.mockRejectedValueOnce(new Failure(message))
-  await page.again()
-  expect([vi.mocked(uni.showToast).mock.calls.map(([options]) => options!.title), page.state]).toEqual([read, state])
-})
-
-it('a page that was refused says why, and one that was not answered does not', async () => {
-  const ask = vi.fn().mockRejectedValueOnce(new Failure('订单不存在', false, { resultCode: 500 })).mockRejectedValueOnce(new Failure('网络异常，请稍后再试'))
-  const page = useLoad(ask)
-  await page.load()
-  const { why } = page
-  // A toast would say the same above it.
-  expect(uni.showToast).not.toHaveBeenCalled()
-  await page.again()
-  expect([why, page.why]).toEqual(['订单不存在', ''])
-})
-
-it('a page shows the newest answer, whichever comes last, and nothing once it is about something else', async () => {
-  const answers: Record<string, (name: string) => void> = {}
-  const page = useLoad((name: string) => new Promise<string>(done => answers[name] = done), '')
-  const loads = [page.load('a'), page.load('b')]
-  answers.b('b')
-  answers.a('a')
-  const shown = await Promise.all(loads)
-  const newest = page.data
-  page.begin('c')
-  expect([shown, newest, page.data, page.state]).toEqual([[false, true], 'b', '', 'loading'])
-})
-
-it.each([
-  ['is newer than what was asked for before it', ['load', 'peek'], ['peek', 'load'], 'peek'],
-  ['is older than what was asked for after it', ['peek', 'load'], ['load', 'peek'], 'load'],
-  ['does not keep a later answer away', ['peek', 'load'], ['peek', 'load'], 'load'],
-] as const)('what a page asks by itself %s', async (_, asked, answered, shown) => {
-  const answers: ((name: string) => void)[] = []
-  const page = useLoad(() => new Promise<string>(done => answers.push(done)))
-  const runs = asked.map(way => page[way]())
-  answered.forEach(way => answers[asked.indexOf(way as never)](way))
-  await Promise.all(runs)
-  expect([page.data, page.state]).toEqual([shown, 'ready'])
-})
-
-it('nobody reads about a page that he has left', async () => {
-  const stand = (id: number) => vi.stubGlobal('getCurrentPages', () => [{ route: 'pages/index/index', $page: { id } }])
-  let refuse = (_: Error) => {}
-  const loads = useLoad(() => new Promise((_, fail) => refuse = fail)).load()
-  await tick()
-  stand(2)
-  refuse(new Failure('订单不存在'))
-  await loads
-  stand(1)
-  expect(uni.showToast).not.toHaveBeenCalled()
-})
 
 it('a second tap does nothing while the first runs, and a refusal is read once', async () => {
   let refuse = (_: Error) => {}

@@ -2,7 +2,7 @@ import type { Ref } from 'vue'
 import { onHide, onShow, onUnload } from '@dcloudio/uni-app'
 import { nextTick, ref } from 'vue'
 import { TREE_KEY } from '@/platform/bridge'
-import { Failure, inBackground, needed, orElse } from '@/services/clients/failure'
+import { Failure, inBackground, needed, quietly } from '@/services/clients/failure'
 import { goBack } from '@/services/navigation'
 import { ask } from '@/services/notices/messages'
 import { isLogged } from '@/services/session'
@@ -57,7 +57,7 @@ export function useDraft<T extends object>({ kind, written, content, store, draf
 
   /** Where the first answer was lost, the text is stored all the same, under an id that was not there before. */
   async function findId() {
-    const found = await orElse(drafts(), undefined)
+    const found = await quietly(drafts(), undefined)
     id.value = (others && found?.find(({ id }) => others!.every(other => other.id !== id))?.id) ?? ''
     others ??= found
   }
@@ -118,7 +118,7 @@ export function useDraft<T extends object>({ kind, written, content, store, draf
   /** Phones end what they no longer show, and some ways out ask nobody. */
   function part() {
     if (show?.writes && changed() && isLogged())
-      inBackground(() => inTurn())
+      quietly(() => inTurn())
     show = undefined
     clock.stop()
   }

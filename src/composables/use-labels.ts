@@ -2,7 +2,7 @@ import type { DictEntry } from '@/services/dictionary'
 import type { Code } from '@/services/records'
 import { onShow } from '@dcloudio/uni-app'
 import { reactive } from 'vue'
-import { inBackground } from '@/services/clients/failure'
+import { quietly } from '@/services/clients/failure'
 import { queryDictByTypeApi } from '@/services/dictionary'
 import { getLabelByCode } from '@/services/words/texts'
 
@@ -13,6 +13,6 @@ export type LabelOf = (type: number, code?: Code) => string
 export function useLabels(...types: number[]): LabelOf {
   const known = reactive<Record<number, DictEntry[]>>({})
   // What did not come is asked for again when the user is back; the rest lies on the phone.
-  onShow(() => types.forEach(type => inBackground(async () => known[type] = await queryDictByTypeApi(type))))
+  onShow(() => types.forEach(type => quietly(async () => known[type] = await queryDictByTypeApi(type))))
   return (type, code) => getLabelByCode(code ?? '', known[type] ?? []) ?? ''
 }

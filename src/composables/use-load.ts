@@ -1,9 +1,10 @@
 import { reactive } from 'vue'
-import { Failure, noAnswer, SessionEnded, tell } from '@/services/clients/failure'
+import { Failure, SessionEnded, tell, tellUndrawn } from '@/services/clients/failure'
+import { askAgain } from './drawn'
 
 export interface Loaded<T = unknown, A extends unknown[] = []> {
   state: 'loading' | 'ready' | 'failed'
-  /** What the server has said, if it has refused. */
+  /** Why it has failed, if anybody has said so */
   why: string
   data: T
   /** What is shown stays until the answer comes, and after a failure. Tells whether this answer shows now. */
@@ -18,21 +19,25 @@ export interface Loaded<T = unknown, A extends unknown[] = []> {
 
 /**
  * What a page cannot do without: `<load-box :page>` shows the page once it is there, and until then that it loads or has
- * failed. `data` is the newest answer, and `before` until one has come; what a newer load has overtaken changes nothing.
+ * failed. Where nothing draws a failure it is told. `data` is the newest answer, and `before` until one has come; what a
+ * newer load has overtaken changes nothing.
  */
 export function useLoad<T, A extends unknown[]>(ask: (...values: A) => Promise<T>, before: NoInfer<T>): Loaded<T, A>
 export function useLoad<T, A extends unknown[]>(ask: (...values: A) => Promise<T>): Loaded<T | undefined, A>
 export function useLoad<T, A extends unknown[]>(ask: (...values: A) => Promise<T>, before?: T) {
   let last = [] as unknown as A
   let newest = 0
+  /** What shows, if anything does, is not the newest. */
+  let lost = false
 
   const show = (data: T, mine: number) => mine === newest && Boolean(Object.assign(page, { data, state: 'ready' }))
 
   async function load(...values: A) {
     const mine = ++newest
     last = values
-    const first = page.state === 'loading'
-    if (page.state === 'failed')
+    lost = false
+    const retried = page.state === 'failed'
+    if (retried)
       page.state = 'loading'
     try {
       return show(await ask(...values), mine)
@@ -40,12 +45,11 @@ export function useLoad<T, A extends unknown[]>(ask: (...values: A) => Promise<T
     catch (reason) {
       if (mine !== newest && reason instanceof Failure)
         return false
-      if (page.state !== 'ready' && !(reason instanceof SessionEnded))
-        Object.assign(page, { state: 'failed', why: reason instanceof Failure ? reason.refusal : '' })
-      // The box in its place says so already, and a toast would lie over it. Where a retry fails at once nothing else moves.
-      const said = first && ['', noAnswer, page.why].includes((reason as Error).message)
-      if (!(reason instanceof Failure) || !said)
-        tell(reason)
+      lost = !(reason instanceof SessionEnded)
+      if (lost && page.state !== 'ready')
+        Object.assign(page, { state: 'failed', why: reason instanceof Failure ? reason.why : '' })
+      // Where a retry fails at once nothing else moves.
+      retried ? tell(reason) : await tellUndrawn(reason)
       return false
     }
   }
@@ -63,6 +67,12 @@ export function useLoad<T, A extends unknown[]>(ask: (...values: A) => Promise<T
       show(data, ++newest)
   }
 
+  askAgain(() => lost, () => {
+    // Nobody has tapped: what draws it says enough.
+    if (page.state === 'failed')
+      page.state = 'loading'
+    return load(...last)
+  })
   const page = reactive({ state: 'loading', why: '', data: before, load, begin, again: () => load(...last), peek }) as Loaded<T | undefined, A>
   return page
 }

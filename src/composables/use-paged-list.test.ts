@@ -1,13 +1,16 @@
-import type { PagedList } from './use-paged-list'
+import type { PagedList as List } from './use-paged-list'
+import { mount } from '@vue/test-utils'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
+import PagedList from '@/components/paged-list/paged-list.vue'
 import { Failure } from '@/services/clients/failure'
 import { setUserInfoSync } from '@/services/session'
 import { inPages, usePagedList } from './use-paged-list'
+import '@/test/widgets'
 
 interface Row { id: number }
 const tick = () => new Promise(done => setTimeout(done))
 const from = (first: number, last: number) => Array.from({ length: last - first + 1 }, (_, i) => ({ id: first + i }))
-const ids = (list: PagedList<Row>) => list.rows.map(row => row.id)
+const ids = (list: List<Row>) => list.rows.map(row => row.id)
 
 describe('a paged list', () => {
   let rows: Row[]
@@ -20,12 +23,12 @@ describe('a paged list', () => {
     answers = []
   })
 
-  type Step = 'reload' | 'fromTop' | 'restart' | 'more' | 'left' | ((list: PagedList<Row>) => unknown)
+  type Step = 'reload' | 'fromTop' | 'restart' | 'more' | 'left' | ((list: List<Row>) => unknown)
   const fails = () => ask.mockRejectedValueOnce(new Failure('x'))
   const comes = () => rows.unshift({ id: 0 })
   const others = () => rows = from(11, 15)
-  const twice = (list: PagedList<Row>) => Promise.all([list.more(), list.more()])
-  const goes = (id: number) => (list: PagedList<Row>) => {
+  const twice = (list: List<Row>) => Promise.all([list.more(), list.more()])
+  const goes = (id: number) => (list: List<Row>) => {
     rows = rows.filter(row => row.id !== id)
     list.drop(id)
   }
@@ -159,9 +162,10 @@ describe('a paged list', () => {
   })
 })
 
-it.each([['', 0, []], ['网络异常，请稍后再试', 0, []], ['系统维护中', 0, ['系统维护中']], ['', 1, ['网络异常，请稍后再试']]])('a list that fails with "%s" and %i rows lets the user read %j', async (message, count, read) => {
+it.each([['', 0, []], ['网络异常，请稍后再试', 0, []], ['系统维护中', 0, []], ['系统维护中', 1, ['系统维护中']], ['', 1, ['网络异常，请稍后再试']]])('a list that fails with "%s" and %i rows lets the user read %j', async (message, count, read) => {
   const ask = vi.fn(async () => Array.from({ length: count }, (_, id) => ({ id })))
   const list = usePagedList(ask)
+  mount(PagedList, { props: { list } })
   await list.reload()
   ask.mockRejectedValueOnce(new Failure(message))
   await list.reload()

@@ -1,6 +1,6 @@
 import type { Page } from '@/services/records'
 import { reactive } from 'vue'
-import { Failure, inBackground, noAnswer } from '@/services/clients/failure'
+import { Failure, inBackground, tell, tellUndrawn } from '@/services/clients/failure'
 import { onUserChange } from './user-change'
 
 /** `total` is how many rows there are in all; a plain list ends after an empty page. */
@@ -87,11 +87,10 @@ export function usePagedList<T>(ask: (numb: number) => Promise<PageAnswer<T>>, s
       if (mine === newest) {
         // Of a complete list nothing else can be missing.
         stale ||= before || list.complete
-        Object.assign(list, { state: 'failed', why: reason instanceof Failure ? reason.refusal : '' })
-        // The list itself says that nothing has come, and why, but where rows stay that line is below them, out of sight.
-        const said = ['', noAnswer, list.rows.length ? '' : list.why].includes((reason as Error).message)
-        if (reason instanceof Failure && (!said || (anew && list.rows.length)))
-          reason.tell()
+        Object.assign(list, { state: 'failed', why: reason instanceof Failure ? reason.why : '' })
+        // Where rows stay the line that says so is below them, out of sight, and gives no reason.
+        const unseen = list.rows.length && (anew || list.why)
+        unseen ? tell(reason) : await tellUndrawn(reason)
       }
       return false
     }

@@ -8,22 +8,10 @@ import { isLogged } from '@/services/session'
 import { constant, isYes, same } from '@/services/words/constant'
 import { useAction } from './use-action'
 
-/** Counters of something to read, and what this user made of it. */
-export interface Reactions {
-  likeCount: number
-  collectCount: number
-  commentCount: number
-  liked: boolean
-  collected: boolean
-}
-
-interface CounterRecord {
-  likeCount?: number | string
-  collectCount?: number | string
-  commentCount?: number | string
-  isLike?: number | string
-  isCollect?: number | string
-}
+/** Counters of something to read, and what this user made of it. What is missing is not known, which is something else than 0. */
+type Count = 'likeCount' | 'collectCount' | 'commentCount'
+type Reactions = Partial<Record<Count, number> & Record<'liked' | 'collected', boolean>>
+type CounterRecord = Partial<Record<Count | 'isLike' | 'isCollect', number | string>>
 
 export const detailChange = 'detailChange'
 
@@ -39,7 +27,7 @@ export interface DetailChange {
   hasCollect?: number
 }
 
-const flag = (yes: boolean) => yes ? constant.isTrue : constant.isFalse
+const flag = (yes?: boolean) => yes === undefined ? yes : yes ? constant.isTrue : constant.isFalse
 
 /** Puts something among what the user has collected, or takes it out, and tells whoever shows it. */
 export async function setCollected(objectType: number | string, articleId: string, collected: boolean, collectCount?: number) {
@@ -48,10 +36,11 @@ export async function setCollected(objectType: number | string, articleId: strin
 }
 
 const count = (value: number | string | undefined) => Number(value) || 0
+const moved = (count: number | undefined, up: boolean) => count === undefined ? count : count + (up ? 1 : -1)
 
 /** Like and collect for cards, details and comments. The shown state follows the server's. */
 export function useReactions(objectType: number | string, objectId: string, onChange: (what: 'like' | 'collect', yes: boolean) => void = () => {}) {
-  const state = reactive<Reactions>({ likeCount: 0, collectCount: 0, commentCount: 0, liked: false, collected: false })
+  const state = reactive<Reactions>({})
 
   function take({ likeCount, collectCount, commentCount, isLike, isCollect }: CounterRecord) {
     Object.assign(state, { likeCount: count(likeCount), collectCount: count(collectCount), commentCount: count(commentCount), liked: isYes(isLike), collected: isYes(isCollect) })
@@ -81,14 +70,22 @@ export function useReactions(objectType: number | string, objectId: string, onCh
     state.likeCount = likeCount ?? state.likeCount
     state.liked = hasLike === undefined ? state.liked : isYes(hasLike)
     const collected = hasCollect === undefined ? state.collected : isYes(hasCollect)
-    state.collectCount = collectCount ?? state.collectCount + Number(collected) - Number(state.collected)
+    state.collectCount = collectCount ?? (collected === state.collected ? state.collectCount : moved(state.collectCount, Boolean(collected)))
     state.collected = collected
+  }
+
+  /** A tap on what did not show yet whether it is on has asked for it to be on, which it may be. */
+  async function isOn(what: 'liked' | 'collected') {
+    if (state[what] !== undefined)
+      return false
+    await load()
+    return state[what]
   }
 
   const toggleLike = useAction(async () => {
     if (!isLogged())
       dispatcher('点赞')
-    else if (await checkPermission('disableGiveLike'))
+    else if (await checkPermission('disableGiveLike') && !await isOn('liked'))
       await like()
   }, { otherwise: renew })
 
@@ -96,7 +93,7 @@ export function useReactions(objectType: number | string, objectId: string, onCh
     const liked = !state.liked
     await likeApi({ likeFlag: liked ? constant.addLike : constant.cancelLike, articleId: objectId, likeType: objectType })
     state.liked = liked
-    state.likeCount += liked ? 1 : -1
+    state.likeCount = moved(state.likeCount, liked)
     showToast(liked ? '点赞成功' : '取消点赞')
     uni.$emit(detailChange, { articleId: objectId, hasLike: flag(liked), likeCount: state.likeCount } satisfies DetailChange)
     onChange('like', liked)
@@ -105,13 +102,13 @@ export function useReactions(objectType: number | string, objectId: string, onCh
   const toggleCollect = useAction(async () => {
     if (!isLogged())
       dispatcher('收藏')
-    else
+    else if (!await isOn('collected'))
       await collect()
   }, { otherwise: renew })
 
   async function collect() {
     const collected = !state.collected
-    const collectCount = state.collectCount + (collected ? 1 : -1)
+    const collectCount = moved(state.collectCount, collected)
     await setCollected(objectType, objectId, collected, collectCount)
     Object.assign(state, { collected, collectCount })
     showToast(collected ? '收藏成功' : '取消收藏')

@@ -27,9 +27,9 @@ export class Failure extends Error {
     return !this.answered && !this.shown && ['', noAnswer].includes(this.message)
   }
 
-  /** Why a back end has refused: trying again will probably end in the same way. */
-  get refusal(): string {
-    return this.answered ? this.message : ''
+  /** Why, for its user to read, if anybody has said so */
+  get why(): string {
+    return this.message === noAnswer ? '' : this.message
   }
 
   /** Lets the user read it, once, if he still waits for it. `text` stands in where the server has said nothing. */
@@ -45,6 +45,10 @@ export class Refused extends Failure {
   constructor(message: string) {
     super(message, true)
     this.name = 'Refused'
+  }
+
+  get why() {
+    return ''
   }
 }
 

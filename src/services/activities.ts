@@ -1,12 +1,12 @@
 import type { ActivityRecord } from './api/activities'
-import { orElse } from './clients/failure'
+import { quietly } from './clients/failure'
 import { objectAddress, openObject } from './navigation/objects'
 import { getAreaName } from './places/regions'
 import { constant } from './words/constant'
 
 /** Lists name an activity's city by its code; cards show it by its name, or do without. */
 export function withCities<T extends ActivityRecord>(activities: T[]): Promise<T[]> {
-  return Promise.all(activities.map(async activity => ({ ...activity, city: activity.city ?? await orElse(getAreaName(activity.activityCity ?? ''), undefined) })))
+  return Promise.all(activities.map(async activity => ({ ...activity, city: activity.city ?? await quietly(getAreaName(activity.activityCity ?? ''), undefined) })))
 }
 
 export const isOffline = ({ activityType }: ActivityRecord) => activityType === constant.offlineActivity

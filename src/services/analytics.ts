@@ -3,7 +3,7 @@ import { insideHost, phone } from '@/platform'
 import { EVENT_KEY } from '@/platform/bridge'
 import { tellApp } from '@/platform/hosted'
 import { recall } from '@/platform/stored'
-import { inBackground } from './clients/failure'
+import { quietly } from './clients/failure'
 import { config } from './config'
 import { getTypeNameByCode } from './dictionary'
 import { getAreaName, getProvinceName } from './places/regions'
@@ -48,11 +48,11 @@ export function umengInvoke(event: string, properties: Properties = {}) {
     return tellApp(EVENT_KEY.WEBVIEW_UMENG_INVOKE, { eventName: event, data: properties })
   // Without the plug-in nobody would hear, so nothing is looked up either.
   if (umengPlugin())
-    inBackground(() => send(event, Object.fromEntries(Object.entries(properties).map(([name, value]) => [name, String(value ?? '')]))))
+    quietly(() => send(event, Object.fromEntries(Object.entries(properties).map(([name, value]) => [name, String(value ?? '')]))))
 }
 
 /** The shop's events go out as they are. */
-export const monitor = (event: string, properties: Properties) => inBackground(async () => umengPlugin()?.onEventObject(event, properties))
+export const monitor = (event: string, properties: Properties) => quietly(async () => umengPlugin()?.onEventObject(event, properties))
 
 export const umengBtnClick = (properties: Properties) => umengInvoke('btn_click', properties)
 

@@ -1,7 +1,7 @@
 /** When and where a ticket lets somebody in. */
 import type { CityRecord } from './places/location'
 import type { Code } from './records'
-import { orElse } from './clients/failure'
+import { quietly } from './clients/failure'
 import { getDistance } from './places/distance'
 import { getCurrentLocation } from './places/location'
 import { timeOf } from './words/dates'
@@ -21,7 +21,7 @@ type Locate = () => Promise<CityRecord | undefined>
 /** Finds the user anew each time, since he walks to the gate. Where that fails, he is where he was last. */
 export function locator(silent = false): Locate {
   let last: CityRecord | undefined
-  return async () => last = await orElse(getCurrentLocation({ anew: true, tip: '请授权定位功能，系统将计算操作位置以完成签到操作', silent }), last)
+  return async () => last = await quietly(getCurrentLocation({ anew: true, tip: '请授权定位功能，系统将计算操作位置以完成签到操作', silent }), last)
 }
 
 /** Why a ticket does not let him in; nothing where it does. Only a ticket that is bound to a place asks for his. */

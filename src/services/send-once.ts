@@ -1,6 +1,6 @@
 import { phone } from '@/platform'
 import { always, bound, stillThere } from '@/platform/presence'
-import { Failure, inBackground, noAnswer, orElse, within } from './clients/failure'
+import { Failure, inBackground, noAnswer, quietly, within } from './clients/failure'
 import { digest } from './clients/signing'
 import { open } from './navigation'
 import { ask } from './notices/messages'
@@ -65,7 +65,7 @@ function keep(place: string, about: string, state?: 'unheard' | 'made') {
 export const seen = (what: unknown) => keep(placeOf(), nameOf(what))
 
 /** Then nothing can have been sent. */
-const offline = async () => await orElse(within(1000, phone.network()), 'unknown') === 'none'
+const offline = async () => await quietly(within(1000, phone.network()), 'unknown') === 'none'
 
 /**
  * Sends what nobody wants twice: an order, a booking, whatever costs points. `what` tells one from the other, and names
@@ -87,7 +87,7 @@ export async function sendOnce<T>(what: unknown, send: () => Promise<T>, { show,
     if (place !== placeOf())
       return
     // "取消" would read as cancelling what was sent.
-    const looks = await orElse(ask({ cancel: '知道了', ...words }), undefined)
+    const looks = await quietly(ask({ cancel: '知道了', ...words }), undefined)
     // Whoever has read that it is made need not look for it, unless his form still lies below.
     if (looks || (looks === false && kept(place)[about] === 'made' && !asksAgain))
       mark()

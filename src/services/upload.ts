@@ -2,7 +2,7 @@
 import type { ShopResponse } from './clients/shop'
 import { pause } from '@/platform/pause'
 import { recall } from '@/platform/stored'
-import { Failure, needed, orElse, SessionEnded } from './clients/failure'
+import { Failure, needed, quietly, SessionEnded } from './clients/failure'
 import { main } from './clients/main'
 import { config } from './config'
 import { aside } from './notices/mask'
@@ -101,7 +101,7 @@ export const uploadPicture = async (filePath: string) => addressOf(await uploadF
 export const uploadedInTime = (filePath: string) => Promise.race([uploadPicture(filePath), pause(5000).then(() => filePath)])
 
 /** It serves even if the store refuses it. */
-export const uploadedOrOwn = (filePath: string) => orElse(uploadedInTime(filePath), filePath)
+export const uploadedOrOwn = (filePath: string) => quietly(uploadedInTime(filePath), filePath)
 
 function storedByShop(text: string): string | undefined {
   try {

@@ -3,7 +3,7 @@ import type { BoundVehicleRecord, VehicleBindingForm, VehicleDetails } from '@/s
 import { defineStore } from 'pinia'
 import { ref, shallowRef, watch } from 'vue'
 import { bindCarApi, defaultCarApi, getDefaultCarApi, myCarApi, unBindCarApi } from '@/services/api/vehicles'
-import { Failure, inBackground, orElse, SessionEnded, within } from './clients/failure'
+import { Failure, orElse, quietly, SessionEnded, within } from './clients/failure'
 import { useAuthStore } from './login/auth'
 import { isLogged, user } from './session'
 import { constant, isYes, same } from './words/constant'
@@ -31,7 +31,7 @@ export const useVehicles = defineStore('vehicles', () => {
     let failure: unknown
     // A visitor has none, and need not be told that he has to log in.
     const [chosen, all] = isLogged()
-      ? await Promise.all([orElse(getDefaultCarApi(), undefined), myCarApi().catch(reason => void (failure = reason))])
+      ? await Promise.all([quietly(getDefaultCarApi(), undefined), myCarApi().catch(reason => void (failure = reason))])
       : [null, []]
     if (mine !== round)
       return
@@ -77,12 +77,12 @@ export const useVehicles = defineStore('vehicles', () => {
       expire()
       if (reason instanceof SessionEnded || !(reason instanceof Failure))
         throw reason
-      await orElse(load(), undefined)
+      await quietly(load(), undefined)
       if (state.value !== 'ready' || !done())
         throw reason
     }
     // Owning a vehicle changes what the user is. That his record cannot be fetched now changes nothing about the vehicle.
-    inBackground(useAuthStore().refreshUser)
+    quietly(useAuthStore().refreshUser)
   }
 
   const has = (vin?: string) => list.value.some(vehicle => vehicle.vin === vin && !isLeaving(vehicle))

@@ -10,7 +10,7 @@ import { useTrack } from '@/composables/use-track'
 import { pause } from '@/platform/pause'
 import { updateTask } from '@/services/api/common'
 import { queryTopicByIdAndType } from '@/services/api/reading'
-import { Failure, inBackground, SessionEnded } from '@/services/clients/failure'
+import { Failure, inBackground, quietly, SessionEnded } from '@/services/clients/failure'
 import { goBack, open, useQuery } from '@/services/navigation'
 import { scannedPoster } from '@/services/navigation/attribution'
 import { ask } from '@/services/notices/messages'
@@ -88,7 +88,7 @@ export function useContentPage(kind: ContentKind, read: (id: string, isPC: numbe
     try {
       if (query.scene)
         page.id = parse(await scannedPoster(query.scene, route)).fields.id ?? page.id
-      asked = hasTopics ? undefined : queryTopicByIdAndType({ objectId: page.id, objectType }).then(found => page.topics = found).catch(() => {})
+      asked = hasTopics ? undefined : quietly(async () => page.topics = await queryTopicByIdAndType({ objectId: page.id, objectType }), undefined)
       const head = await read(page.id, page.preview ? constant.isTrue : '')
       // Some records have none.
       page.head = { ...head, title: head.title ?? '' }

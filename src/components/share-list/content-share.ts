@@ -3,7 +3,7 @@ import type { ShareRecord } from '@/platform'
 import { useTrack } from '@/composables/use-track'
 import { TRACK_KEY } from '@/services/activities'
 import { addForwardCountApi, processAssistantMission, trackShareReportApi } from '@/services/api/sharing'
-import { inBackground } from '@/services/clients/failure'
+import { inBackground, quietly } from '@/services/clients/failure'
 import { config } from '@/services/config'
 import { transpondFun } from '@/services/navigation/links'
 import { user } from '@/services/session'
@@ -70,7 +70,7 @@ export function useContentShare() {
 
   function report({ id = '', type, title = '', at }: SharedContent, label: string) {
     if (type === 'article')
-      inBackground(trackShareReportApi({ shareMobile: String(user.value.mobile ?? ''), shareMethod: 'APP分享', shareChannel: at === '分享海报' ? 'APP 海报分享' : label, articleId: id, articleTitle: title }))
+      quietly(trackShareReportApi({ shareMobile: String(user.value.mobile ?? ''), shareMethod: 'APP分享', shareChannel: at === '分享海报' ? 'APP 海报分享' : label, articleId: id, articleTitle: title }))
   }
 
   async function ofWechat(content: SharedContent, href: string, picture: string): Promise<ShareRecord | undefined> {
@@ -91,7 +91,7 @@ export function useContentShare() {
     if (!scene)
       return { href: fullPath || address }
     if (id && type)
-      inBackground(addForwardCountApi({ articleId: id, forwardType: counted[type], forwardOrShare: scene === 'WXSceneSession' ? 97611001 : 97611002 }))
+      quietly(addForwardCountApi({ articleId: id, forwardType: counted[type], forwardOrShare: scene === 'WXSceneSession' ? 97611001 : 97611002 }))
     return ofWechat(content, address, picture)
   }
 }

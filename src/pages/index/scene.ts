@@ -1,5 +1,5 @@
 import { addQrStatisticsByApplet } from '@/services/api/feeds'
-import { inBackground } from '@/services/clients/failure'
+import { quietly } from '@/services/clients/failure'
 import { setQrCodeId } from '@/services/navigation/attribution'
 import { isLogged, user } from '@/services/session'
 import { decode, parse } from '@/services/words/address'
@@ -11,5 +11,5 @@ export function reportScene(scene: string | undefined) {
     return
   if (!isLogged())
     setQrCodeId(qrCodeId)
-  inBackground(addQrStatisticsByApplet({ qrCodeId, userId: isLogged() ? user.value.id! : 0 }))
+  quietly(addQrStatisticsByApplet({ qrCodeId, userId: isLogged() ? user.value.id! : 0 }))
 }

@@ -2,13 +2,13 @@ import { onShow } from '@dcloudio/uni-app'
 import { useLoad } from '@/composables/use-load'
 import { onUserChange } from '@/composables/user-change'
 import { getIndexConfigList, getSysConfigList } from '@/services/api/mall'
-import { orElse } from '@/services/clients/failure'
+import { quietly } from '@/services/clients/failure'
 import { user } from '@/services/session'
 
 /** Some people see what is not published yet. */
 async function isPreviewUser(): Promise<boolean> {
   const { mobile } = user.value
-  const config = mobile && await orElse(getSysConfigList(), undefined)
+  const config = mobile && await quietly(getSysConfigList(), undefined)
   return Boolean(config && config.queryResult.list[0]?.previewPhones?.split(',').includes(mobile!))
 }
 

@@ -1,6 +1,6 @@
 /** What the poster page passes on: what its opener has handed it, or an invitation. */
 import type { SharedContent } from '@/components/share-list/content-share'
-import { orElse } from '@/services/clients/failure'
+import { quietly } from '@/services/clients/failure'
 import { systemParam } from '@/services/dictionary'
 import { campaignPicture, ownPicture, registrationLink } from '@/services/invitation'
 import { useAuthStore } from '@/services/login/auth'
@@ -16,7 +16,7 @@ export interface PlacardShareData extends SharedContent {
 
 export async function invitation(): Promise<PlacardShareData> {
   const [src, address] = await Promise.all([
-    orElse(campaignPicture(), ownPicture),
+    quietly(campaignPicture(), ownPicture),
     systemParam(10000058),
     useAuthStore().refreshUser(),
   ])

@@ -5,7 +5,7 @@ import { nextTick, ref } from 'vue'
 import { pictureOf } from '@/composables/picture-of'
 import { useAction } from '@/composables/use-action'
 import { enumMap, savePoster } from '@/services/api/posters'
-import { inBackground, orSay } from '@/services/clients/failure'
+import { orSay, quietly } from '@/services/clients/failure'
 import { withLoading } from '@/services/notices/mask'
 import { user } from '@/services/session'
 import { uploadPicture } from '@/services/upload'
@@ -25,7 +25,7 @@ export function useDrawing(content: () => PlacardShareData, made: () => void) {
     made()
     const { id: layoutId, type = '' } = content()
     // Nobody waits for the record: the poster is there.
-    inBackground(savePoster({ userId: user.value.id, imgUrl: url.value, posterCode, layoutId, objectId, type: enumMap[type], templateId }))
+    quietly(savePoster({ userId: user.value.id, imgUrl: url.value, posterCode, layoutId, objectId, type: enumMap[type], templateId }))
   })
   return { url, draw }
 }

@@ -1,7 +1,7 @@
 /** How a page of the page tree comes to its session, and then to itself. */
 import { EVENT_KEY } from '@/platform/bridge'
 import { askApp, meetApp } from '@/platform/hosted'
-import { inBackground } from '@/services/clients/failure'
+import { quietly } from '@/services/clients/failure'
 import { takeSession } from '@/services/login/handed'
 import { decode } from '@/services/words/address'
 
@@ -24,7 +24,7 @@ function ask(): Promise<string | undefined> {
 
 export async function fetchSession() {
   const answer = await ask()
-  inBackground(meetApp)
+  quietly(meetApp)
   takeSession(answer)
 }
 

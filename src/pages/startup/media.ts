@@ -2,7 +2,7 @@
 import type { LaunchMedia } from '@/services/api/common'
 import { phone } from '@/platform'
 import { bound } from '@/platform/presence'
-import { inBackground } from '@/services/clients/failure'
+import { quietly } from '@/services/clients/failure'
 import { showToast } from '@/services/notices/messages'
 import { same } from '@/services/words/constant'
 
@@ -20,7 +20,7 @@ async function download(media: LaunchMedia): Promise<string | undefined> {
   const localFilePath = await phone.keepFile(media.fileName)
   uni.setStorageSync(STORED, { ...media, localFilePath })
   if (former && former.localFilePath && former.localFilePath !== localFilePath)
-    inBackground(phone.dropFile(former.localFilePath))
+    quietly(phone.dropFile(former.localFilePath))
   return phone.keptFile(localFilePath)
 }
 
@@ -34,7 +34,7 @@ export async function showable(media: LaunchMedia): Promise<ShownMedia> {
   }
   const waiting = setTimeout(bound(() => showToast('资源加载中', { icon: 'loading', duration: 10_000 })), 300)
   const downloading = download(media)
-  inBackground(downloading)
+  quietly(downloading)
   const source = await Promise.race([
     downloading.catch(() => undefined),
     new Promise<undefined>(done => setTimeout(done, 10_000)),

@@ -9,7 +9,7 @@ import { ownPage } from '@/platform/presence'
 import { recall } from '@/platform/stored'
 import { originOf, useWebPage } from '@/platform/web-page'
 import { umengInvoke } from '@/services/analytics'
-import { inBackground } from '@/services/clients/failure'
+import { quietly } from '@/services/clients/failure'
 import { handedSession } from '@/services/login/handed'
 import { getCurrentPagesId } from '@/services/navigation'
 import { isCampaignSite, isOwnSite, treeSite } from '@/services/navigation/sites'
@@ -21,7 +21,7 @@ export function useAnswers(below: () => boolean) {
   const there = () => void (isThere.value = true)
 
   // A request that fails is not answered.
-  const { id, hear, send } = useWebPage((messages, from = '') => inBackground(async () => {
+  const { id, hear, send } = useWebPage((messages, from = '') => quietly(async () => {
     const { entry, message } = chosen(messages) ?? {}
     const own = isOwnSite(from)
     const known = own || isCampaignSite(from)

@@ -1,7 +1,7 @@
 import type { CityRecord } from '@/services/places/location'
 import { onShow } from '@dcloudio/uni-app'
 import { shallowRef } from 'vue'
-import { inBackground } from '@/services/clients/failure'
+import { inBackground, quietly } from '@/services/clients/failure'
 import { ask } from '@/services/notices/messages'
 import { getAuthSettingLocation, getCurrentLocation } from '@/services/places/location'
 
@@ -32,7 +32,7 @@ export function useBuyerPlace() {
   // He may come back from the settings.
   onShow(() => {
     if (away)
-      inBackground(locateQuietly)
+      quietly(locateQuietly)
     away = false
   })
 

@@ -5,7 +5,7 @@ import { useEvent } from '@/composables/use-event'
 import { always } from '@/platform/presence'
 import { remember } from '@/platform/stored'
 import { addWishListApi, getRecommendApi } from '@/services/api/configurator'
-import { orElse } from '@/services/clients/failure'
+import { quietly } from '@/services/clients/failure'
 import { open } from '@/services/navigation'
 import { withLoading } from '@/services/notices/mask'
 import { ask } from '@/services/notices/messages'
@@ -30,7 +30,7 @@ export function useFinish(car: ReturnType<typeof useConfiguration>, series: Seri
 
   async function keepWish() {
     const { model, color, trim } = car.configuration()
-    await orElse(addWishListApi({
+    await quietly(addWishListApi({
       configBrandCode: model.configBrandCode,
       configSerCode: series.serCode,
       configModelCode: model.configModelCode,

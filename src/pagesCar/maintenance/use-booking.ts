@@ -4,9 +4,11 @@ import dayjs from 'dayjs'
 import { computed, reactive, ref } from 'vue'
 import { useForm } from '@/components/form-rows/use-form'
 import { latest } from '@/composables/latest'
-import { telling } from '@/composables/telling'
 import { useAction } from '@/composables/use-action'
+import { usePulled } from '@/composables/use-pulled'
 import { addMaintenance, getAppointmentPeriodDict, queryMaintaince } from '@/services/api/maintenance'
+import { inBackground, orElse } from '@/services/clients/failure'
+import { systemParam } from '@/services/dictionary'
 import { open } from '@/services/navigation'
 import { withLoading } from '@/services/notices/mask'
 import { showToast } from '@/services/notices/messages'
@@ -39,7 +41,7 @@ const blank: ServiceBooking = {
 /** A booking as it is filled in: the dealer's times follow the day, the estimate follows the mileage. */
 export function useBooking(about: () => Promise<{ vin: string, activityNo: string }>, chooseDay: (day: string) => void) {
   /** Whether dealers fetch the vehicle at all */
-  const fetched = ref(false)
+  const fetched = usePulled(async () => isYes(await systemParam(10000042)), false)
   const periods = ref<{ code: string, label: string }[]>([])
 
   /** What is being asked for. Nobody has to wait for it to go on with the form. */
@@ -47,7 +49,7 @@ export function useBooking(about: () => Promise<{ vin: string, activityNo: strin
 
   let askedPeriods = Promise.resolve()
   const askPeriods = latest(getAppointmentPeriodDict)
-  const findPeriods = telling(async () => {
+  async function findPeriods() {
     const { dealerCode, reservationDate } = form.values
     periods.value = []
     asking.periods = true
@@ -57,20 +59,20 @@ export function useBooking(about: () => Promise<{ vin: string, activityNo: strin
       form.set({ reservationPeriod: '' })
     if (!periods.value.length)
       showToast('当天已约满，请选择其他日期')
-  })
+  }
 
   function choosePeriodLater() {
     if (!form.values.reservationDate)
       showToast('请先选择预约时间')
     else if (!asking.periods)
-      askedPeriods = findPeriods()
+      askedPeriods = orElse(findPeriods(), undefined)
   }
 
   const askEstimate = latest(async (mile: string) => ({ mile, cost: await queryMaintaince({ vin: (await about()).vin, mile }) }))
   const found = ref<Awaited<ReturnType<typeof askEstimate>>>()
   /** Nobody waits for it, and that of another mileage is none. */
   const estimate = computed(() => found.value?.mile === form.values.mileage ? found.value.cost : null)
-  const findCost = telling(async () => {
+  const findCost = () => inBackground(async () => {
     asking.cost = true
     found.value = await askEstimate(form.values.mileage).finally(() => asking.cost = false)
   })
@@ -100,7 +102,7 @@ export function useBooking(about: () => Promise<{ vin: string, activityNo: strin
   function change(fields: Partial<ServiceBooking>) {
     form.set(fields)
     if (form.values.dealerCode && form.values.reservationDate)
-      askedPeriods = findPeriods()
+      askedPeriods = orElse(findPeriods(), undefined)
   }
 
   const send = useAction(async () => {
@@ -118,5 +120,5 @@ export function useBooking(about: () => Promise<{ vin: string, activityNo: strin
     open('/pages/common/pay-success', { title: '预约成功', funcName: '维保订单', funcPath: orders, cover: '/static/images/pay-success-bg.png' }, { replace: true })
   }, { rest: 2000 })
 
-  return { form, fetched, estimate, asking, change, submit: () => form.valid() && send() }
+  return { form, estimate, asking, change, submit: () => form.valid() && send() }
 }

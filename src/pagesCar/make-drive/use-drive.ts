@@ -9,7 +9,7 @@ import { onPick } from '@/composables/picks'
 import { useAction } from '@/composables/use-action'
 import { findOutlets, outlet } from '@/services/api/dealers'
 import { getTestDriveSeriesApi } from '@/services/api/series'
-import { inBackground, orElse } from '@/services/clients/failure'
+import { inBackground, orElse, quietly } from '@/services/clients/failure'
 import { queryDictByTypeApi } from '@/services/dictionary'
 import { useAuthStore } from '@/services/login/auth'
 import { open, useQuery } from '@/services/navigation'
@@ -73,7 +73,7 @@ export function useDrive(chooseSeries: () => void) {
 
   // Not every store has every series.
   const newestStores = latest(storesWith)
-  watch(() => form.values.seriesId, seriesId => inBackground(async () => {
+  watch(() => form.values.seriesId, seriesId => quietly(async () => {
     const { dealerCode } = form.values
     if (!seriesId || !dealerCode)
       return
@@ -104,8 +104,8 @@ export function useDrive(chooseSeries: () => void) {
     else if (isLogged())
       inBackground(find)
     if (scene)
-      inBackground(credit(scene))
-    inBackground(useAuthStore().refreshUser())
+      quietly(credit(scene))
+    quietly(useAuthStore().refreshUser())
     inBackground(async () => all.value = await orElse(getTestDriveSeriesApi(), []))
     inBackground(findTypes)
   })

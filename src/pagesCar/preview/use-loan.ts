@@ -3,7 +3,7 @@ import type { OrderInfo } from '../buying/order-info'
 import { computed, ref, shallowRef } from 'vue'
 import { useEvent } from '@/composables/use-event'
 import { getCustomizedDepositAmountApi } from '@/services/api/financing'
-import { inBackground, orElse } from '@/services/clients/failure'
+import { inBackground, quietly } from '@/services/clients/failure'
 import { goBack } from '@/services/navigation'
 import { withLoading } from '@/services/notices/mask'
 import { ask } from '@/services/notices/messages'
@@ -24,7 +24,7 @@ export function useLoan(order: OrderInfo) {
   /** Some plans ask for more than the deposit for which this vehicle is kept. Nobody orders before that is known, but a call that fails holds nobody up. */
   async function fits(): Promise<boolean> {
     const chosen = plan.value
-    const amounts = chosen && await withLoading(orElse(getCustomizedDepositAmountApi({ configModel: order.configModel }), undefined))
+    const amounts = chosen && await withLoading(quietly(getCustomizedDepositAmountApi({ configModel: order.configModel }), undefined))
     if (!amounts || plan.value !== chosen || depositOf(chosen, amounts, order.displatArrivalTime) <= (order.largeDepositAmount ?? 0))
       return true
     if (await ask({ text: '该车款配置暂无现货库存，无法进行配置修改，可以挑选其他配置', confirm: '我知道了', cancel: '' }))

@@ -2,7 +2,7 @@ import { onShow } from '@dcloudio/uni-app'
 import { ref } from 'vue'
 import { latest } from '@/composables/latest'
 import { getShopCarListApi } from '@/services/api/car-store'
-import { inBackground } from '@/services/clients/failure'
+import { quietly } from '@/services/clients/failure'
 import { isLogged } from '@/services/session'
 
 /** How many lines the cart has, asked anew whenever the page shows. */
@@ -14,7 +14,7 @@ export function useCartCount() {
     const answer = isLogged() ? await ask() : undefined
     count.value = Number.parseInt(String(answer?.total)) || 0
   }
-  const refresh = () => inBackground(read)
+  const refresh = () => quietly(read)
   onShow(refresh)
   return { count, refresh }
 }

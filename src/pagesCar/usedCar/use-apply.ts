@@ -1,10 +1,10 @@
 import type { ModelCalls } from '../market/model-choice'
 import type { Offer } from './apply'
 import type { FormOption, FormRow } from '@/components/form-rows/use-form'
-import { computed, reactive, shallowRef } from 'vue'
+import { computed, reactive } from 'vue'
 import { useForm } from '@/components/form-rows/use-form'
 import { useAction } from '@/composables/use-action'
-import { inBackground } from '@/services/clients/failure'
+import { usePulled } from '@/composables/use-pulled'
 import { queryDictByTypeApi } from '@/services/dictionary'
 import { withLoading } from '@/services/notices/mask'
 import { showToast } from '@/services/notices/messages'
@@ -33,7 +33,7 @@ function choiceRows(offer: Offer, { key, label, options, again, written, alone }
 
 /** The form in which an owner describes his vehicle. */
 export function useApply(chooseMonth: () => void, chooseCity: () => void) {
-  const plans = shallowRef<FormOption[]>([])
+  const plans = usePulled<FormOption[]>(() => queryDictByTypeApi(1004), [])
   /** These were emptied since they broke their rule, which is told first. */
   const emptied = reactive<('mobile' | 'mileage')[]>([])
 
@@ -52,7 +52,7 @@ export function useApply(chooseMonth: () => void, chooseCity: () => void) {
       { key: 'vin', label: '车架号' },
       { key: 'mileage', keyboard: 'digit', ...strict('mileage', '行驶里程（万公里）', isMileage, '小数点后只能有一位小数') },
       { key: 'city', label: '车辆所在地', message: '车辆所在地为空！', text: [offer.province, offer.city].filter(Boolean).join(' - '), open: chooseCity },
-      { key: 'planToNewVehicle', label: '是否计划换置新车', options: plans.value },
+      { key: 'planToNewVehicle', label: '是否计划换置新车', options: plans.value ?? [], open: plans.value?.length ? undefined : plans.reload },
       { key: 'vehicleConditionDescription', label: '车况描述', as: 'area', maxlength: 150, placeholder: '请描述您的车况，如是否水泡，是否事故，是否维修，是否改装', message: '车况描述为空！' },
       { key: 'msrp', label: '购买时指导价格' },
       { key: 'invoicePrice', label: '购买时发票价格' },
@@ -87,8 +87,6 @@ export function useApply(chooseMonth: () => void, chooseCity: () => void) {
     models: () => form.values.seriesId === '' ? showToast('请先选择车系') : loadModels(),
     colours: () => form.values.modelId === '' ? showToast('请先选择车款') : loadColours(),
   }
-
-  inBackground(async () => plans.value = await queryDictByTypeApi(1004))
 
   return {
     form,

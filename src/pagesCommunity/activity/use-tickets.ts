@@ -8,7 +8,7 @@ import { useAction } from '@/composables/use-action'
 import { useLoad } from '@/composables/use-load'
 import { activityDetailApi } from '@/services/api/activities'
 import { findActivityIdApi } from '@/services/api/tickets'
-import { Failure, inBackground, needed, noAnswer, orElse } from '@/services/clients/failure'
+import { Failure, inBackground, needed, noAnswer, quietly } from '@/services/clients/failure'
 import { queryDictByTypeApi } from '@/services/dictionary'
 import { open, useQuery } from '@/services/navigation'
 import { withLoading } from '@/services/notices/mask'
@@ -54,7 +54,7 @@ export function useTickets(bought: () => void) {
     types.value = names
     counts.value = (found.ticketList ?? []).map(() => 0)
     inBackground(learnPrice)
-    city.value = await orElse(getAreaName(found.activity_city ?? ''), '') ?? ''
+    city.value = await quietly(getAreaName(found.activity_city ?? ''), '') ?? ''
     return found
   })
   onLoad(page.load)

@@ -4,7 +4,7 @@ import { useLoad } from '@/composables/use-load'
 import { onUserChange } from '@/composables/user-change'
 import { phone } from '@/platform'
 import { localCampView, queryLocalCampDetail } from '@/services/api/campsites'
-import { inBackground, needed, orElse, within } from '@/services/clients/failure'
+import { needed, quietly, within } from '@/services/clients/failure'
 import { useQuery } from '@/services/navigation'
 import { isLogged, user } from '@/services/session'
 import { mediaOf } from './media'
@@ -21,7 +21,7 @@ export function useCampsite() {
     if (preview.value || !isLogged() || viewer === userId)
       return
     viewer = userId
-    inBackground(localCampView({ campCode, userId, oneId }))
+    quietly(localCampView({ campCode, userId, oneId }))
   }
 
   const page = useLoad(async () => {
@@ -31,7 +31,7 @@ export function useCampsite() {
     return { ...camp, groups: mediaOf(camp.fileList), wifi: type === 'wifi' }
   })
 
-  onLoad(() => void (network = orElse(within(1000, phone.network()), 'unknown')))
+  onLoad(() => void (network = quietly(within(1000, phone.network()), 'unknown')))
   onShow(() => page.load())
   onUserChange(() => page.load())
 

@@ -6,7 +6,7 @@ import { useContentRows } from '@/composables/use-contents'
 import { useTrack } from '@/composables/use-track'
 import { queryUserOptionCountApi } from '@/services/api/club-votes'
 import { clubArticleApi, queryClubInvolvedApi } from '@/services/api/clubs'
-import { inBackground } from '@/services/clients/failure'
+import { quietly } from '@/services/clients/failure'
 
 /** Where the reader comes from */
 export type ClubQuery = Record<'id' | 'labelName' | 'source' | 'columnLevel1' | 'columnLevel2' | 'columnLevel3', string>
@@ -39,11 +39,11 @@ export function useSurroundings(query: Partial<ClubQuery>, club: () => ClubDetai
   }
 
   function load() {
-    inBackground(async () => {
+    quietly(async () => {
       members.value = await queryClubInvolvedApi({ numb: 1, size: 5, param: { clubId: clubId(), userId: '', userName: '' } })
       visit ??= setTimeout(begin, 2000)
     })
-    inBackground(async () => {
+    quietly(async () => {
       const [counts] = await queryUserOptionCountApi({ id: clubId() })
       votes.value = counts ?? {}
     })

@@ -8,7 +8,7 @@ import { onBlocks, useBlocks } from '@/composables/use-contents'
 import { usePagedList } from '@/composables/use-paged-list'
 import { isOffline } from '@/services/activities'
 import { saveKeywordApi } from '@/services/api/search'
-import { Failure, inBackground } from '@/services/clients/failure'
+import { Failure, quietly } from '@/services/clients/failure'
 import { showsNow } from '@/services/navigation/current'
 import { addToHistory } from './history'
 import { kinds } from './kinds'
@@ -115,7 +115,7 @@ export function useSearch(track: ReturnType<typeof useTrack>) {
     begun.value = true
     if (keyWord.trim()) {
       addToHistory(keyWord)
-      inBackground(saveKeywordApi({ keyWord, searchPlatform: '95561002' }))
+      quietly(saveKeywordApi({ keyWord, searchPlatform: '95561002' }))
     }
     run()
   }

@@ -5,7 +5,7 @@ import type { Code } from '@/services/records'
 import { ref } from 'vue'
 import { useAction } from '@/composables/use-action'
 import { queryLotteryResultApi, userExchangeLotteryApi, userLotteryApi } from '@/services/api/lotteries'
-import { Failure, inBackground, needed, orElse } from '@/services/clients/failure'
+import { Failure, inBackground, needed, quietly } from '@/services/clients/failure'
 import { dispatcher } from '@/services/navigation/dispatcher'
 import { withLoading } from '@/services/notices/mask'
 import { ask } from '@/services/notices/messages'
@@ -57,7 +57,7 @@ export function useDraw({ query, page, renew, count, track }: ReturnType<typeof 
     }
     catch (reason) {
       const refused = reason instanceof Failure && reason.answered
-      const now = refused ? before : await orElse(prizesOf(lotteryId), before)
+      const now = refused ? before : await quietly(prizesOf(lotteryId), before)
       const made = now.length > before.length
       // What is refused is still owed, unless an answer was lost before: that may have been a draw without a prize.
       if (made || refused)

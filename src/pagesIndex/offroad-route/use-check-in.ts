@@ -5,7 +5,7 @@ import { useAction } from '@/composables/use-action'
 import { phone } from '@/platform'
 import { saveUserActiveFlow } from '@/services/api/common'
 import { userCheck } from '@/services/api/offroad'
-import { Failure, inBackground, needed, orElse, SessionEnded } from '@/services/clients/failure'
+import { Failure, inBackground, needed, quietly, SessionEnded } from '@/services/clients/failure'
 import { withLoading } from '@/services/notices/mask'
 import { showToast } from '@/services/notices/messages'
 import { same } from '@/services/words/constant'
@@ -58,7 +58,7 @@ export function useCheckIn({ route, distance, track, locate, read }: ReturnType<
     if (!same(answer.result, 1))
       return end(failed)
     if (way === 'position')
-      inBackground(saveUserActiveFlow('HYZ007'))
+      quietly(saveUserActiveFlow('HYZ007'))
     inBackground(read)
     end(same(answer.needRealMedal, 1) ? 'medal' : 'done', answer)
   }
@@ -74,7 +74,7 @@ export function useCheckIn({ route, distance, track, locate, read }: ReturnType<
 
   async function byCode() {
     const place = await locate()
-    const code = checkPointIn(await orElse(phone.scan(), ''))
+    const code = checkPointIn(await quietly(phone.scan(), ''))
     const fault = !code ? '扫码失败' : !isAt(code, place) ? '不在打卡范围内' : ''
     if (!code || fault) {
       report('scan', false)

@@ -8,7 +8,7 @@ import { useTrack } from '@/composables/use-track'
 import { onUserChange } from '@/composables/user-change'
 import { saveUserActiveFlow } from '@/services/api/common'
 import { queryRouteDetail } from '@/services/api/offroad'
-import { inBackground, needed, orElse, within } from '@/services/clients/failure'
+import { inBackground, needed, quietly, within } from '@/services/clients/failure'
 import { useQuery } from '@/services/navigation'
 import { getCurrentLocation } from '@/services/places/location'
 import { user } from '@/services/session'
@@ -31,7 +31,7 @@ export function useRoute() {
   let start: Place | undefined
 
   async function locate(anew = true) {
-    const { longitude, latitude }: Place = await orElse(getCurrentLocation({ anew, tip: '请授权定位功能，用于获取准确的位置信息', silent: true }), {})
+    const { longitude, latitude }: Place = await quietly(getCurrentLocation({ anew, tip: '请授权定位功能，用于获取准确的位置信息', silent: true }), {})
     place.value = longitude && latitude ? { longitude: Number(longitude), latitude: Number(latitude) } : undefined
     return place.value
   }
@@ -57,7 +57,7 @@ export function useRoute() {
   }
 
   const page = useLoad(async () => {
-    start ??= await orElse(within(PATIENCE, locate(false)), undefined)
+    start ??= await quietly(within(PATIENCE, locate(false)), undefined)
     await read()
     begin()
   })

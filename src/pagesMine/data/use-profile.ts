@@ -11,7 +11,7 @@ import { useLoad } from '@/composables/use-load'
 import { queryCustomerInfoApi } from '@/services/api/configurator'
 import { updateUserApi } from '@/services/api/login'
 import { getOneHobbyListsApi, queryChangeDealerRecordByUser } from '@/services/api/profile'
-import { inBackground, needed, orElse } from '@/services/clients/failure'
+import { inBackground, needed, orElse, quietly } from '@/services/clients/failure'
 import { queryDictByTypeApi } from '@/services/dictionary'
 import { useAuthStore } from '@/services/login/auth'
 import { withLoading } from '@/services/notices/mask'
@@ -61,7 +61,7 @@ export function useProfile(form: Form<UserRecord>) {
     inBackground(async () => change.value = await queryChangeDealerRecordByUser({ userId: user.value.id }) ?? {})
     inBackground(async () => hobbies.value = await getOneHobbyListsApi())
     if (page.state === 'ready')
-      inBackground(refreshUser)
+      quietly(refreshUser)
   })
 
   onPick<string>('isRemark', personalSignature => form.set({ personalSignature }))
@@ -86,7 +86,7 @@ export function useProfile(form: Form<UserRecord>) {
     const { icon, avatar, ...rest } = form.values
     await withLoading(updateUserApi({ ...rest, hobby: hobbyNames(), ...picture.value ? { icon, avatar } : {} }))
     born.value = Boolean(form.values.birthday)
-    inBackground(refreshUser)
+    quietly(refreshUser)
     await toastBack('个人信息更新成功')
   }, { otherwise: refreshUser })
 

@@ -3,7 +3,7 @@ import { onLoad, onShow } from '@dcloudio/uni-app'
 import { computed, reactive } from 'vue'
 import { useLoad } from '@/composables/use-load'
 import { onUserChange } from '@/composables/user-change'
-import { inBackground } from '@/services/clients/failure'
+import { quietly } from '@/services/clients/failure'
 import { useAuthStore } from '@/services/login/auth'
 import { appUserDetailApi } from '@/services/login/user-record'
 import { useQuery } from '@/services/navigation'
@@ -34,8 +34,8 @@ export function useHomepage() {
     else if (!own.value)
       page.load()
   })
-  onShow(() => own.value && inBackground(refresh))
-  onUserChange(() => userId.value && inBackground(refresh))
+  onShow(() => own.value && quietly(refresh))
+  onUserChange(() => userId.value && quietly(refresh))
 
   return reactive({ query, logged, userId, own, person, page, refresh, clicks: useClicks(() => query.from, () => person.value) })
 }

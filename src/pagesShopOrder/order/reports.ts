@@ -3,13 +3,13 @@ import type { DealerRecord } from '@/services/api/dealers'
 import type { NewOrderRecord, ShopOrderLineRecord, ShopOrderRecord } from '@/services/api/orders'
 import type { CartLineRecord } from '@/services/api/shop'
 import { monitor } from '@/services/analytics'
-import { inBackground } from '@/services/clients/failure'
+import { quietly } from '@/services/clients/failure'
 import { skuOf } from '@/services/shop/cart-lines'
 import { readJson } from '@/services/words/texts'
 import { kinds } from './codes'
 import { isGift, sumOf } from './returns'
 
-const report = <A extends unknown[]>(tell: (...values: A) => void) => (...values: A) => inBackground(async () => tell(...values))
+const report = <A extends unknown[]>(tell: (...values: A) => void) => (...values: A) => void quietly(async () => tell(...values))
 
 /** The size, or else the colour. Lines carry a list of such records or a single one. */
 function specificationOf(param?: string) {

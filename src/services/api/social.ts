@@ -1,6 +1,6 @@
 /** What users do with each other and with what they read. */
 import type { Code } from '../records'
-import { inBackground } from '../clients/failure'
+import { quietly } from '../clients/failure'
 import { main } from '../clients/main'
 import { constant, same } from '../words/constant'
 import { saveUserActiveFlow } from './common'
@@ -20,7 +20,7 @@ export const roadbookFocus = main.post<{ message?: string }, Follow>('/roadbook/
 /** Follows or unfollows; a follow counts for the growth scheme. */
 export function userFocusApi(focusFlag: Code, record: FollowTarget) {
   if (same(focusFlag, constant.addFocus))
-    inBackground(() => saveUserActiveFlow('HYZ054'))
+    quietly(() => saveUserActiveFlow('HYZ054'))
   return roadbookFocus({ focusFlag, ...record })
 }
 

@@ -1,4 +1,5 @@
 import { Failure, noAnswer, Postponed } from '@/platform/failure'
+import { pause } from '@/platform/pause'
 import { bound } from '@/platform/presence'
 
 export { Failure, noAnswer, NoApp, Postponed, Refused } from '@/platform/failure'
@@ -21,6 +22,18 @@ export function tell(reason: unknown, text?: string) {
   reason.tell(text)
 }
 
+/** How many failures pages have drawn so far */
+let drawn = 0
+export const failureDrawn = () => void drawn++
+
+/** The same for what no tap has asked for: where the page, which has heard of it, now draws the failure, nobody else tells it. */
+export async function tellUndrawn(reason: unknown) {
+  const before = drawn
+  await pause(0)
+  if (drawn === before || !(reason instanceof Failure))
+    tell(reason)
+}
+
 /** What a page cannot do without: an answer that holds nothing is a failure too. */
 export async function needed<T>(answer: Promise<T | null | undefined>): Promise<T> {
   const found = await answer
@@ -40,16 +53,40 @@ export async function neededRows<T>(answer: Promise<T[]>): Promise<T[]> {
   return rows
 }
 
-/** The answer, or the default when the call failed; nothing follows the end of the session, or a question for a permission. */
+type Call<T> = Promise<T> | (() => Promise<T>)
+const started = <T>(call: Call<T>) => Promise.resolve().then(bound(() => typeof call === 'function' ? call() : call))
+
+/** Where a default does not do: the user is led elsewhere, or asked for a permission. */
+const ends = (reason: unknown) => reason instanceof SessionEnded || reason instanceof Postponed
+
+/** The answer, or the default when the call has failed, which the user is told. */
 export async function orElse<T, D>(answer: Promise<T>, byDefault: D): Promise<T | D> {
   try {
     return await answer
   }
   catch (reason) {
-    if (reason instanceof SessionEnded || reason instanceof Postponed)
+    if (ends(reason))
       throw reason
+    tell(reason)
     return byDefault
   }
+}
+
+/**
+ * For what nobody misses: its failure is told by nobody. With a default that stands in for the answer; without one the
+ * call may fail unheard, and whoever waits for it learns that it has.
+ */
+export function quietly<P extends Promise<unknown>>(call: P | (() => P)): P
+export function quietly<T, D>(call: Call<T>, byDefault: D): Promise<T | D>
+export function quietly(call: Call<unknown>, ...defaults: unknown[]) {
+  const answer = started(call).catch((reason) => {
+    if (defaults.length && !ends(reason))
+      return defaults[0]
+    // Somebody else may wait for the same call, and misses it.
+    throw reason instanceof Failure ? Object.assign(Object.create(reason), { shown: true }) : reason
+  })
+  answer.catch(() => {})
+  return answer
 }
 
 /** The answer, or a failure that reads as its user knows it; the end of the session stays one. */
@@ -78,7 +115,5 @@ export function within<T>(ms: number, answer: T | Promise<T>): Promise<T> {
   return Promise.race([answer, new Promise<never>((_, fail) => setTimeout(fail, ms, new Failure(noAnswer)))])
 }
 
-/** For calls that nobody waits for and whose failure changes nothing. */
-export function inBackground(call: Promise<unknown> | (() => Promise<unknown>)) {
-  Promise.resolve().then(bound(() => typeof call === 'function' ? call() : call)).catch(() => {})
-}
+/** For calls that nobody waits for. Their failure is told all the same. */
+export const inBackground = (call: Call<unknown>) => void started(call).catch(bound(tellUndrawn))

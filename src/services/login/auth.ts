@@ -6,7 +6,7 @@ import { jump } from '@/platform/jump'
 import { always } from '@/platform/presence'
 import { remember } from '@/platform/stored'
 import { loginoutApi } from '../api/login'
-import { inBackground } from '../clients/failure'
+import { quietly } from '../clients/failure'
 import { tellAnywhere } from '../notices/messages'
 import * as session from '../session/index'
 import { appUserDetailApi } from './user-record'
@@ -57,7 +57,7 @@ export const useAuthStore = defineStore('auth', () => {
       return session.removeAuth()
     }
     // It has taken the token when the next line drops it.
-    inBackground(loginoutApi())
+    quietly(loginoutApi())
     remember('isMyCarFlag')
     session.removeAuth()
     always(() => jump('switchTab', '/pages/mine/index', { success: () => said && tellAnywhere(said) }))

@@ -9,7 +9,7 @@ import { tabs } from '@/platform/routes'
 import { recall, remember } from '@/platform/stored'
 import { reportLoginEvent } from '../analytics'
 import { loginByMobileApi, loginByMobileQuickApi, pageByMobile, queryUnregistRecord } from '../api/login'
-import { Failure, inBackground, needed, orElse, SessionEnded } from '../clients/failure'
+import { Failure, needed, quietly, SessionEnded } from '../clients/failure'
 import { open } from '../navigation'
 import { getAndClearLoginRedirectInfo } from '../navigation/dispatcher'
 import { withLoading } from '../notices/mask'
@@ -43,7 +43,7 @@ export const loginDevice = async (): Promise<LoginDevice> => insideHost ? JSON.p
 
 /** Remembers the tab on which the back end wants this user to begin. */
 async function switchHomeTab(): Promise<string> {
-  const { defaultPage } = await orElse(pageByMobile(), null) ?? {}
+  const { defaultPage } = await quietly(pageByMobile(), null) ?? {}
   const tab = tabs.slice(0, 4)[Number(defaultPage) - 98231001] ?? tabs[0]
   uni.setStorageSync('home_page', tab)
   return tab
@@ -84,7 +84,7 @@ async function settle(mobile: string): Promise<boolean> {
     return false
   }
   for (const follow of afterLogin)
-    inBackground(async () => follow())
+    quietly(async () => follow())
   return true
 }
 

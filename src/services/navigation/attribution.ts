@@ -1,7 +1,7 @@
 /** Which code or poster has led a visitor here; it is credited once he has logged in. */
 import { addQrStatisticsByApplet } from '../api/feeds'
 import { saveScanQrCode } from '../api/login'
-import { orElse } from '../clients/failure'
+import { quietly } from '../clients/failure'
 import { isLogged, user } from '../session'
 import { withQuery } from '../words/address'
 import { dispatcher } from './dispatcher'
@@ -26,5 +26,5 @@ export async function scannedPoster(scene: string, route: string): Promise<strin
   // After the login the page opens anew, and then the credit goes to the user.
   if (!isLogged())
     dispatcher('', withQuery(route, { scene }))
-  return await orElse(saveScanQrCode({ posterId: scene.split(/%3D|=/i)[1] ?? '', userId: user.value.id }), '') ?? ''
+  return await quietly(saveScanQrCode({ posterId: scene.split(/%3D|=/i)[1] ?? '', userId: user.value.id }), '') ?? ''
 }

@@ -7,7 +7,7 @@ import type { Overlay } from '@/platform/overlay'
 import { shallowReactive, shallowRef } from 'vue'
 import { pause } from '@/platform/pause'
 import { rest } from '@/platform/rest'
-import { inBackground } from '../clients/failure'
+import { quietly } from '../clients/failure'
 
 /** What a tap in the popup tells. */
 export interface PopupEvent {
@@ -176,7 +176,7 @@ async function clearQueue() {
 
 /** The place of the popups was closed by somebody else; what nobody has answered comes back. */
 export function popupsLost() {
-  setTimeout(() => shownPopup.value && inBackground(place.open()), PAUSE)
+  setTimeout(() => shownPopup.value && quietly(place.open()), PAUSE)
 }
 
 type Short = string | PopupRequest

@@ -3,7 +3,7 @@ import { phone } from '@/platform'
 import { pause } from '@/platform/pause'
 import { remember } from '@/platform/stored'
 import { updateUserApi } from '../api/login'
-import { inBackground } from '../clients/failure'
+import { quietly } from '../clients/failure'
 import { isLogged, user } from '../session'
 
 async function found(wait: number): Promise<string | undefined> {
@@ -27,7 +27,7 @@ export async function reportPushClientId() {
   const deviceId = await found(5000)
   if (!deviceId || !isLogged() || user.value.id !== who)
     return
-  inBackground(updateUserApi({ deviceId }))
+  quietly(updateUserApi({ deviceId }))
   remember('pushClientId', deviceId)
   uni.$emit('openMessageListener')
 }

@@ -3,7 +3,7 @@ import type { Code } from '../records'
 import type { Bill } from './bills'
 import { shallowReactive } from 'vue'
 import { getPayResultApi } from '../api/payment'
-import { orElse } from '../clients/failure'
+import { quietly } from '../clients/failure'
 import { same } from '../words/constant'
 
 export const PAID = '支付成功'
@@ -12,7 +12,7 @@ const results = [[97531004, PAID], [97531005, FAILED]] as const
 
 /** How it has ended, by the main back end; nothing while that is not decided, or nobody answers. */
 export async function resultOf({ billType = '', orderNum = '' }: Bill) {
-  const code = await orElse(getPayResultApi({ billType, billCode: orderNum }), undefined)
+  const code = await quietly(getPayResultApi({ billType, billCode: orderNum }), undefined)
   return results.find(([known]) => same(known, code))?.[1]
 }
 

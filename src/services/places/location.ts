@@ -5,7 +5,7 @@ import { insideHost, phone } from '@/platform'
 import { EVENT_KEY } from '@/platform/bridge'
 import { askApp, askPlace } from '@/platform/hosted'
 import { recall, remember } from '@/platform/stored'
-import { Failure, orElse, Refused, within } from '../clients/failure'
+import { Failure, quietly, Refused, within } from '../clients/failure'
 import { config } from '../config'
 import { authorizeUtils, nativeModal } from '../permissions'
 import { withQuery } from '../words/address'
@@ -127,7 +127,7 @@ let locating: Promise<CityRecord> | undefined
 function locate(): Promise<CityRecord> {
   const look = async () => {
     const position = await within(phone.locationGrant() === 'authorized' ? PATIENCE.phone : PATIENCE.user, getLocation())
-    return keep({ ...position, ...await orElse(within(PATIENCE.address, getAddress(position.longitude, position.latitude)), {}) })
+    return keep({ ...position, ...await quietly(within(PATIENCE.address, getAddress(position.longitude, position.latitude)), {}) })
   }
   locating ??= look()
     .catch((reason) => {

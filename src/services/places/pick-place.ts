@@ -1,6 +1,6 @@
 import type { Place } from '@/platform'
 import { phone } from '@/platform'
-import { Failure, NoApp, orElse, within } from '../clients/failure'
+import { Failure, NoApp, quietly, within } from '../clients/failure'
 import { aside } from '../notices/mask'
 import { geocodeRegeoApi, PATIENCE } from './location'
 
@@ -22,6 +22,6 @@ export function pickPlace(): Promise<Place> {
 
 /** Where a place lies; nothing where the map service does not say so in time. Only what is sent has to wait for it. */
 export async function regionOf({ longitude, latitude }: Place): Promise<Region> {
-  const found = await orElse(within(PATIENCE.address, geocodeRegeoApi(`${longitude},${latitude}`)), undefined)
+  const found = await quietly(within(PATIENCE.address, geocodeRegeoApi(`${longitude},${latitude}`)), undefined)
   return found ? { province: found.province, city: found.city, provinceCode: found.provinceRegionCode, cityCode: found.cityRegionCode } : {}
 }

@@ -12,7 +12,7 @@ import { defineStore } from 'pinia'
 import { computed, ref, shallowRef } from 'vue'
 import { stillThere } from '@/platform/presence'
 import { checkSKUStock, createCart, findCart, getProductPageApi, saveCart } from '../api/shop'
-import { Failure, inBackground, orElse } from '../clients/failure'
+import { Failure, quietly } from '../clients/failure'
 import { digest } from '../clients/signing'
 import { open } from '../navigation'
 import { onSessionEnd } from '../session'
@@ -112,7 +112,7 @@ export const useCartStore = defineStore('cart', () => {
     }
     catch (reason) {
       // Saved without a word of it, the same pieces would be added once more.
-      if (!(reason instanceof Failure) || !reason.unheard || (await orElse(findCart({ userId: owner }), undefined))?.queryResult.list[0]?.productInfo !== productInfo) {
+      if (!(reason instanceof Failure) || !reason.unheard || (await quietly(findCart({ userId: owner }), undefined))?.queryResult.list[0]?.productInfo !== productInfo) {
         known.value = { ...known.value, id: undefined }
         throw reason
       }
@@ -139,7 +139,7 @@ export const useCartStore = defineStore('cart', () => {
   const getCarApi = () => inTurn(async () => {
     const cart = await read()
     const joins = Boolean(cart.owner && guest(cart.owner).carList.length)
-    unsaved.value = (joins || Boolean(orderedBy(cart.owner))) && await orElse(save(cart).then(() => false), joins)
+    unsaved.value = (joins || Boolean(orderedBy(cart.owner))) && await quietly(save(cart).then(() => false), joins)
   })
 
   /** After an order, `made` or not heard of: its lines leave the cart, or are no longer ticked, however long the server takes to hear of it. */
@@ -164,7 +164,7 @@ export const useCartStore = defineStore('cart', () => {
     }
     finally {
       if (!changes.value.length)
-        inBackground(getCarApi)
+        quietly(getCarApi)
     }
   }
 

@@ -5,7 +5,7 @@ import { markRaw, onUnmounted, reactive, ref, shallowRef } from 'vue'
 import { usePagedList } from '@/composables/use-paged-list'
 import { enterChat, onMessage } from '@/services/chat'
 import { receiverOf } from '@/services/chat/messages'
-import { Failure, inBackground } from '@/services/clients/failure'
+import { Failure, quietly } from '@/services/clients/failure'
 import { onSessionEnd } from '@/services/session'
 
 export interface Line {
@@ -48,7 +48,7 @@ export function useTalk(conversation: () => string) {
   // ---- Messages that arrive are read as long as the user sees them. ----
 
   let shown = true
-  const read = () => shown && inBackground(async () => (await enterChat()).setMessageRead({ conversationID: conversation() }))
+  const read = () => shown && quietly(async () => (await enterChat()).setMessageRead({ conversationID: conversation() }))
   onShow(() => {
     shown = true
     read()

@@ -11,7 +11,7 @@ import { useTrack } from '@/composables/use-track'
 import { onCollected, tellCollected } from '@/pagesCar/market/collected'
 import { coverOf, pictureGroups } from '@/pagesCar/market/rules'
 import { pause } from '@/platform/pause'
-import { inBackground, needed } from '@/services/clients/failure'
+import { needed, quietly } from '@/services/clients/failure'
 import { useQuery } from '@/services/navigation'
 import { dispatcher } from '@/services/navigation/dispatcher'
 import { withLoading } from '@/services/notices/mask'
@@ -43,11 +43,11 @@ export function useVehicle<T extends MarketVehicle>(kind: MarketKind<T>, propert
     if (!found.id)
       return
     groups.value = pictureGroups(found, kind.strict)
-    inBackground(() => findSimilar(found))
+    quietly(() => findSimilar(found))
     track.trackViewBeginEvent(viewed, properties(found))
   }, { once: true })
   // Perhaps its reader has just ordered it.
-  onShowAgain(() => page.data && inBackground(page.peek))
+  onShowAgain(() => page.data && quietly(page.peek))
   onUnload(track.trackViewEndEvent)
 
   const isCollected = computed(() => same(page.data?.isCollect, YES))

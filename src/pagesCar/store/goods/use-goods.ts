@@ -15,7 +15,8 @@ export const recommended = (size: number, modelCode?: string | null) => queryRec
 /** A tab for each type, with what is recommended ahead of them */
 export function useTypes() {
   const types = usePulled(getAllOneTypeIdAndName, [])
-  return computed(() => [{ key: RECOMMENDED, label: '推荐' }, ...(types.value ?? []).map(({ typeId, name }) => ({ key: String(typeId), label: name }))])
+  const { failed, reload } = types
+  return { failed, reload, tabs: computed(() => [{ key: RECOMMENDED, label: '推荐' }, ...(types.value ?? []).map(({ typeId, name }) => ({ key: String(typeId), label: name }))]) }
 }
 
 /**

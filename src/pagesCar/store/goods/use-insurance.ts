@@ -1,7 +1,7 @@
 import type { CarStoreVehicleRecord } from '@/services/api/car-store'
 import { onPick } from '@/composables/picks'
 import { getApplicationsApi, queryReqApi } from '@/services/api/car-store'
-import { Failure, needed, orElse } from '@/services/clients/failure'
+import { Failure, needed } from '@/services/clients/failure'
 import { systemParam } from '@/services/dictionary'
 import { open } from '@/services/navigation'
 import { withLoading } from '@/services/notices/mask'
@@ -12,7 +12,7 @@ export function useInsurance() {
   let vehicle: Partial<CarStoreVehicleRecord> = {}
   onPick<typeof vehicle>('car-store-change-car', chosen => vehicle = chosen)
 
-  const findVehicle = async () => vehicle.VIN ? vehicle : (await orElse(getApplicationsApi(), []))[0] ?? {}
+  const findVehicle = async () => vehicle.VIN ? vehicle : (await getApplicationsApi())[0] ?? {}
 
   async function follow(VIN: string) {
     const [site, told] = await Promise.all([systemParam(10000033), needed(queryReqApi({ VIN }))])

@@ -9,7 +9,7 @@ import { onUserChange } from '@/composables/user-change'
 import { TRACK_KEY } from '@/services/activities'
 import { activityDetailApi } from '@/services/api/activities'
 import { onLineActivityDetailApi } from '@/services/api/online-activity'
-import { inBackground } from '@/services/clients/failure'
+import { inBackground, quietly } from '@/services/clients/failure'
 import { useAuthStore } from '@/services/login/auth'
 import { open, useQuery } from '@/services/navigation'
 import { scannedPoster } from '@/services/navigation/attribution'
@@ -95,7 +95,7 @@ export function useActivity() {
     load()
     // Whom an activity is for may have changed since the login.
     if (!preview.value && isLogged())
-      inBackground(useAuthStore().refreshUser())
+      quietly(useAuthStore().refreshUser())
   })
   onUserChange(load)
   onUnload(() => {

@@ -6,7 +6,7 @@ import { phone } from '@/platform'
 import { queryLotteryApi } from '@/services/api/lotteries'
 import { cancelApplyApi, signInApi } from '@/services/api/tickets'
 import { locator, refusalOf } from '@/services/check-in'
-import { orElse } from '@/services/clients/failure'
+import { quietly } from '@/services/clients/failure'
 import { open } from '@/services/navigation'
 import { withLoading } from '@/services/notices/mask'
 import { ask, showToast } from '@/services/notices/messages'
@@ -42,7 +42,7 @@ export function useActivityActions(itemObj: () => MyActivity, changed: () => voi
     const refusal = await withLoading(refusalOf({ startTime, endTime, latitude, longitude, signScope }, locate))
     if (refusal)
       return refuse(refusal)
-    const [, arrangeId, ...more] = (await orElse(phone.scan(), '')).split('QURO#')
+    const [, arrangeId, ...more] = (await quietly(phone.scan(), '')).split('QURO#')
     if (!arrangeId || more.length)
       return refuse('扫码失败')
     await withLoading(signInApi({ id: ticketId, arrangeId, ticketStatus: ticket_status }))

@@ -1,7 +1,7 @@
 import type { RoadBookRecord } from '@/services/api/reading'
 import { saveUserActiveFlow } from '@/services/api/common'
 import { saveRoadBook } from '@/services/api/reading'
-import { inBackground, needed } from '@/services/clients/failure'
+import { needed, quietly } from '@/services/clients/failure'
 import { open } from '@/services/navigation'
 import { withLoading } from '@/services/notices/mask'
 import { toastBack } from '@/services/notices/messages'
@@ -16,7 +16,7 @@ export function asSent(record: RoadBookRecord): Partial<RoadBookRecord> {
 /** Hands a road book to the reviewers. Whoever has done so continues on the first tab. */
 export async function publishRoadBook(read: () => Promise<Partial<RoadBookRecord>>, then = () => {}) {
   await withLoading((async () => needed(saveRoadBook({ ...await read(), publishStatus: constant.roadBookExternal })))(), '发布中...')
-  inBackground(saveUserActiveFlow('HYZ047'))
+  quietly(saveUserActiveFlow('HYZ047'))
   then()
   await toastBack('发布成功，待审核', 1000, () => open('/pages/index/index'))
 }

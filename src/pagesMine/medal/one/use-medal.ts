@@ -5,7 +5,7 @@ import { useAction } from '@/composables/use-action'
 import { useLoad } from '@/composables/use-load'
 import { setCollected } from '@/composables/use-reactions'
 import { queryMedalDetail, toggleMedal } from '@/services/api/medals'
-import { needed, orElse } from '@/services/clients/failure'
+import { needed, quietly } from '@/services/clients/failure'
 import { useAuthStore } from '@/services/login/auth'
 import { ask, showToast } from '@/services/notices/messages'
 import { knownUserId, user } from '@/services/session'
@@ -53,7 +53,7 @@ export function useMedal(id: () => string | undefined) {
       return
     await toggleMedal(id, worn)
     change({ isUse: yes(worn) })
-    const fresh = await orElse(auth.refreshUser(), undefined)
+    const fresh = await quietly(auth.refreshUser(), undefined)
     // The user's record may be behind what has just been done.
     if (!worn || !fresh)
       auth.setUserInfo({ userMedal: worn ? medalPic : '' })

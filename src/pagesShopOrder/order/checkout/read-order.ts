@@ -4,7 +4,7 @@ import type { CartLineRecord } from '@/services/api/shop'
 import type { Code } from '@/services/records'
 import { getAddressList } from '@/services/api/addresses'
 import { getInvoice, getUserPointApi } from '@/services/api/orders'
-import { needed, orElse, single } from '@/services/clients/failure'
+import { needed, orElse, quietly, single } from '@/services/clients/failure'
 import { useCartStore } from '@/services/shop/cart'
 import { isInvalid, payWayOf } from '@/services/shop/cart-lines'
 import { currentShopUser } from '@/services/shop/user'
@@ -40,7 +40,7 @@ export async function readOrder(wanted: Wanted) {
   if (!user)
     return
   const mine = { userId: user.id }
-  const [lines, places, owned, titles] = await Promise.all([linesOf(wanted), orElse(getAddressList(mine), undefined), orElse(readBalance(user.id), undefined), orElse(getInvoice(mine), undefined)])
+  const [lines, places, owned, titles] = await Promise.all([linesOf(wanted), quietly(getAddressList(mine), undefined), orElse(readBalance(user.id), undefined), quietly(getInvoice(mine), undefined)])
   const address = places && addressOf(places.queryResult.list, wanted.address)
   return { order: { user, lines, address }, owned, titles: titles?.queryResult.list, lacksAddress: !places }
 }

@@ -7,7 +7,7 @@ import { useAction } from '@/composables/use-action'
 import { pause } from '@/platform/pause'
 import { remember } from '@/platform/stored'
 import { createOrder, unifiedOrderDAP } from '@/services/api/orders'
-import { Failure, inBackground, noAnswer, SessionEnded, single } from '@/services/clients/failure'
+import { Failure, noAnswer, quietly, SessionEnded, single } from '@/services/clients/failure'
 import { goBack, open } from '@/services/navigation'
 import { withLoading } from '@/services/notices/mask'
 import { ask, showLongToast } from '@/services/notices/messages'
@@ -52,7 +52,7 @@ export function usePlacing(checkout: Checkout, pickup: Pickup, { again, choosePa
     const made = sendOnce({ goods: request.orderSkuList }, () => single(send(request)), {
       show,
       queue: 'shop',
-      sent: order => inBackground(cart.settle(user.id, ids, Boolean(order))),
+      sent: order => quietly(cart.settle(user.id, ids, Boolean(order))),
     })
     await withLoading(Promise.race([made, pause(MASK)]), '请稍候')
     const order = await made

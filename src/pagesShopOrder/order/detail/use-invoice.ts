@@ -3,7 +3,7 @@ import { useAction } from '@/composables/use-action'
 import { phone } from '@/platform'
 import { pause } from '@/platform/pause'
 import { checkInvoice } from '@/services/api/after-sales'
-import { Failure, orElse } from '@/services/clients/failure'
+import { Failure, quietly } from '@/services/clients/failure'
 import { open } from '@/services/navigation'
 import { withLoading } from '@/services/notices/mask'
 import { ask, showLongToast } from '@/services/notices/messages'
@@ -18,7 +18,7 @@ export function useInvoice(order: () => ShopOrderRecord) {
     const { orderId } = order()
     const invoice = invoiceOf(order())
     if (!invoice) {
-      const answer = await withLoading(orElse(checkInvoice({ orderId }), undefined))
+      const answer = await withLoading(quietly(checkInvoice({ orderId }), undefined))
       // The verdict stands in the list, beside it, or beside the code.
       const verdict = answer && [answer.queryResult.list[0], answer.queryResult, answer].find(part => part && 'status' in part) as { status?: number, reason?: string } | undefined
       if (answer && !same(verdict?.status, 1))
