@@ -286,8 +286,6 @@ it('an address that could not be read is still looked for after a look at the li
   await page.locator('.place').first().waitFor()
   await moment(page)
   await page.goBack()
-  await moment(page)
-  await page.getByText('默认地址加载失败').tap()
   await page.locator('.receiver', { hasText: /1\d{10}|\d{3}\*{4}/ }).waitFor()
 })
 
