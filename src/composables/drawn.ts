@@ -1,11 +1,20 @@
-import { getCurrentInstance, inject, watch } from 'vue'
+import { getCurrentInstance, inject, onUnmounted, watch } from 'vue'
 import { pause } from '@/platform/pause'
-import { failureDrawn } from '@/services/clients/failure'
+import { begunOn } from '@/platform/presence'
+import { drawFailure } from '@/services/clients/failure'
 import { sheetKey } from './layers'
 import { onShowAgain } from './show-again'
 
 /** For whatever draws a failure in its place: nobody else tells it then. */
-export const useDrawn = (fails: () => unknown) => void watch(fails, there => there && failureDrawn(), { immediate: true })
+export function useDrawn(fails: () => unknown) {
+  const page = begunOn()
+  let end = () => {}
+  watch(() => Boolean(fails()), (there) => {
+    end()
+    end = there ? drawFailure(page) : () => {}
+  }, { immediate: true })
+  onUnmounted(() => end())
+}
 
 /** Asks again for what has failed when its page shows again, or the sheet around it, unless the page has done so itself. */
 export function askAgain(failed: () => boolean, again: () => unknown) {

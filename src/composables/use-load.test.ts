@@ -1,5 +1,5 @@
-import { mount } from '@vue/test-utils'
-import { expect, it, vi } from 'vitest'
+import { enableAutoUnmount, mount } from '@vue/test-utils'
+import { afterEach, expect, it, vi } from 'vitest'
 import { h } from 'vue'
 import AgainLine from '@/components/again-line/again-line.vue'
 import LoadBox from '@/components/load-box/load-box.vue'
@@ -7,7 +7,9 @@ import { Failure, noAnswer, quietly, SessionEnded } from '@/services/clients/fai
 import { useLoad } from './use-load'
 import '@/test/widgets'
 
-const tick = () => new Promise(done => setTimeout(done, 5))
+enableAutoUnmount(afterEach)
+
+const tick = () => new Promise(done => setTimeout(done, 150))
 const read = () => vi.mocked(uni.showToast).mock.calls.map(([options]) => options!.title)
 
 const refused = new Failure('订单不存在', false, { resultCode: 500 })

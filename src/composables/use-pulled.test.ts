@@ -1,12 +1,14 @@
-import { mount } from '@vue/test-utils'
-import { expect, it, vi } from 'vitest'
+import { enableAutoUnmount, mount } from '@vue/test-utils'
+import { afterEach, expect, it, vi } from 'vitest'
 import { h } from 'vue'
 import AgainLine from '@/components/again-line/again-line.vue'
 import { Failure, noAnswer, quietly } from '@/services/clients/failure'
 import { usePulled } from './use-pulled'
 import '@/test/widgets'
 
-const tick = () => new Promise(done => setTimeout(done, 5))
+enableAutoUnmount(afterEach)
+
+const tick = () => new Promise(done => setTimeout(done, 150))
 
 /** What stands beside a list, and has failed to come */
 async function failing({ drawn = false, quiet = false } = {}) {

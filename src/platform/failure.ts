@@ -1,4 +1,5 @@
 import { stillThere } from './presence'
+import { isSilent } from './silence'
 
 /** What the user reads when nobody has said why. */
 export const noAnswer = '网络异常，请稍后再试'
@@ -34,11 +35,17 @@ export class Failure extends Error {
 
   /** Lets the user read it, once, if he still waits for it. `text` stands in where the server has said nothing. */
   tell(text = noAnswer) {
+    // Somebody else may wait for the same call, and misses it.
+    if (isSilent())
+      return
     if (!this.shown && stillThere())
       uni.showToast({ title: this.message || text, icon: 'none' })
     this.shown = true
   }
 }
+
+/** The same for whoever need not be told. */
+export const untold = (reason: Failure): Failure => Object.assign(Object.create(reason), { shown: true })
 
 /** The user would not, which he need not be told; the message is the system's. */
 export class Refused extends Failure {

@@ -78,5 +78,6 @@ export const always = <T>(run: () => T): T => speaker.run({}, run)
 /** What runs later, at a time or on an event, belongs to whoever has ordered it. */
 export function bound<A extends unknown[], T>(run: (...values: A) => T) {
   const page = whose()
-  return (...values: A): T => speaker.run({ page }, () => run(...values))
+  const before = new Snapshot()
+  return (...values: A): T => before.run(() => speaker.run({ page }, () => run(...values)))
 }

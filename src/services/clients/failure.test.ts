@@ -3,7 +3,7 @@ import { Failure, inBackground, noAnswer, orElse, orSay, Postponed, quietly, Ses
 
 const refusal = () => new Failure('积分不足', false, { resultCode: 500 })
 const fails = (reason: Error = refusal()) => Promise.reject(reason)
-const tick = () => new Promise(done => setTimeout(done, 5))
+const tick = () => new Promise(done => setTimeout(done, 150))
 const read = () => vi.mocked(uni.showToast).mock.calls.map(([options]) => options!.title)
 
 it.each([
@@ -11,6 +11,7 @@ it.each([
   ['nobody waits for, and nobody misses', () => void quietly(fails), undefined, []],
   ['has a default', () => orElse(fails(), 0), 0, ['积分不足']],
   ['has a default, and is missed by nobody', () => quietly(fails(), 0), 0, []],
+  ['repeats by itself', () => void quietly(async () => inBackground(orElse(fails(), 0))), undefined, []],
   ['is one list of several', () => together([fails(), Promise.resolve([1])]), [1], ['积分不足']],
 ])('a call that %s is told as it should be when it fails', async (_, call, answer, told) => {
   expect(await call()).toEqual(answer)

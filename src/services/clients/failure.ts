@@ -1,8 +1,9 @@
-import { Failure, noAnswer, Postponed } from '@/platform/failure'
+import { Failure, noAnswer, Postponed, untold } from '@/platform/failure'
 import { pause } from '@/platform/pause'
-import { bound } from '@/platform/presence'
+import { begunOn, bound } from '@/platform/presence'
+import { silently } from '@/platform/silence'
 
-export { Failure, noAnswer, NoApp, Postponed, Refused } from '@/platform/failure'
+export { Failure, noAnswer, NoApp, Postponed, Refused, untold } from '@/platform/failure'
 
 /**
  * The session has ended, the user has been told and is taken to a tab.
@@ -22,16 +23,25 @@ export function tell(reason: unknown, text?: string) {
   reason.tell(text)
 }
 
-/** How many failures pages have drawn so far */
-let drawn = 0
-export const failureDrawn = () => void drawn++
+/** Pages that draw a failure now, once for each place where they do */
+const drawing: string[] = []
 
-/** The same for what no tap has asked for: where the page, which has heard of it, now draws the failure, nobody else tells it. */
+/** A page draws a failure from now on, until the answer is called. */
+export function drawFailure(page: string) {
+  drawing.push(page)
+  return () => void drawing.splice(drawing.indexOf(page), 1)
+}
+
+/** ms in which a page that has heard of a failure draws it, and in which those of its other calls follow */
+const DRAWS = 100
+
+/** The same for what no tap has asked for: where the page draws a failure, nobody else tells one. */
 export async function tellUndrawn(reason: unknown) {
-  const before = drawn
-  await pause(0)
-  if (drawn === before || !(reason instanceof Failure))
-    tell(reason)
+  if (!(reason instanceof Failure))
+    throw reason
+  await pause(DRAWS)
+  if (!drawing.includes(begunOn()))
+    reason.tell()
 }
 
 /** What a page cannot do without: an answer that holds nothing is a failure too. */
@@ -67,7 +77,7 @@ export async function orElse<T, D>(answer: Promise<T>, byDefault: D): Promise<T 
   catch (reason) {
     if (ends(reason))
       throw reason
-    tell(reason)
+    inBackground(Promise.reject(reason))
     return byDefault
   }
 }
@@ -79,11 +89,10 @@ export async function orElse<T, D>(answer: Promise<T>, byDefault: D): Promise<T 
 export function quietly<P extends Promise<unknown>>(call: P | (() => P)): P
 export function quietly<T, D>(call: Call<T>, byDefault: D): Promise<T | D>
 export function quietly(call: Call<unknown>, ...defaults: unknown[]) {
-  const answer = started(call).catch((reason) => {
+  const answer = silently(() => started(call)).catch((reason) => {
     if (defaults.length && !ends(reason))
       return defaults[0]
-    // Somebody else may wait for the same call, and misses it.
-    throw reason instanceof Failure ? Object.assign(Object.create(reason), { shown: true }) : reason
+    throw reason instanceof Failure ? untold(reason) : reason
   })
   answer.catch(() => {})
   return answer

@@ -5,7 +5,7 @@ import { insideHost, phone } from '@/platform'
 import { EVENT_KEY } from '@/platform/bridge'
 import { askApp, askPlace } from '@/platform/hosted'
 import { recall, remember } from '@/platform/stored'
-import { Failure, quietly, Refused, within } from '../clients/failure'
+import { Failure, quietly, Refused, untold, within } from '../clients/failure'
 import { config } from '../config'
 import { authorizeUtils, nativeModal } from '../permissions'
 import { withQuery } from '../words/address'
@@ -137,6 +137,14 @@ function locate(): Promise<CityRecord> {
   return locating
 }
 
+/** Told here, or by nobody */
+function heard(reason: Failure, { silent }: Search): Failure {
+  if (silent)
+    return untold(reason)
+  reason.tell()
+  return reason
+}
+
 /** Where the user is. On a weak network there may be a position and no address. */
 export async function getCurrentLocation(search: Search = {}): Promise<CityRecord> {
   if (insideHost)
@@ -149,9 +157,7 @@ export async function getCurrentLocation(search: Search = {}): Promise<CityRecor
     return await locate()
   }
   catch (reason) {
-    if (!search.silent)
-      (reason as Failure).tell()
-    throw reason
+    throw heard(reason as Failure, search)
   }
 }
 
@@ -160,10 +166,7 @@ export async function getLocatedCity(search: Search = {}): Promise<CityRecord> {
   const place = await getCurrentLocation(search)
   if (place.cityCode)
     return place
-  const reason = new Failure(failure)
-  if (!search.silent)
-    reason.tell()
-  throw reason
+  throw heard(new Failure(failure), search)
 }
 
 /** The city that a page begins with, with `locating` where the user is. Whoever does not let himself be found is not asked again for that. */
