@@ -1,9 +1,11 @@
 /** What phones do themselves around the app's own build: films, the way back, permissions, the status bar. */
 import type { Page } from 'playwright-core'
+import { join } from 'node:path'
 import { afterEach, expect, it } from 'vitest'
 import { sessionOf } from '../scripts/lib/browser.mjs'
 import { startPhone } from '../scripts/phone/index.mjs'
 import { api, next, port, sharedBrowser } from './app'
+import { logIn } from './phone-login'
 
 type Phone = Awaited<ReturnType<typeof startPhone>>
 const systems = ['android', 'ios']
@@ -16,7 +18,8 @@ async function begin(os: string, tab: string, user?: NonNullable<Parameters<type
   await phone.settled()
 }
 afterEach(async () => {
-  const faults = [...phone.faults]
+  // A popup asks for its page until it is there, and on a slow phone the framework complains.
+  const faults = phone.faults.filter(fault => !fault.includes('do not operate continuously'))
   await phone.stop()
   expect(faults).toEqual([])
 })
@@ -82,13 +85,20 @@ it.each(systems)('on %s the way back leaves one page of a web view, and a dark p
     await expect.poll(() => phone.lightStatusBar()).toBe(light)
     await top().waitForTimeout(600)
   }
-}, 60_000)
+
+  await phone.jump('switchTab', '/pages/mine/index')
+  await hosted('/pages/index/components/video/detail?id=1750000000000000401')
+  await top().locator('.video-film').waitFor()
+  await expect.poll(() => phone.lightStatusBar(), { timeout: 10_000 }).toBe(true)
+  await top().locator('.uni-scroll-view').evaluateAll(areas => areas.forEach(area => area.scrollTop = 700))
+  await expect.poll(() => phone.lightStatusBar()).toBe(false)
+}, 90_000)
 
 it('whoever scans for the first time on Android hears why the camera is needed, and nothing else', async () => {
   let answer!: (yes: boolean) => void
   const scanner = '/__uniappscan.js'
   await begin('android', '/pages/mine/index', {
-    agrees: question => question === scanner ? '活动QURO#7' : question.includes('扫一扫') ? new Promise(done => answer = done) : true,
+    agrees: (question, given) => question === scanner ? given.scanType?.join() === 'qrCode' ? '活动QURO#7' : '6901234567892' : question.includes('扫一扫') ? new Promise(done => answer = done) : true,
   })
   const scan = () => top().locator('.mine-tool').nth(1).tap()
   await scan()
@@ -99,8 +109,11 @@ it('whoever scans for the first time on Android hears why the camera is needed, 
   await top().waitForTimeout(500)
   expect(phone.said).toEqual([])
   expect(phone.asked).not.toContain(scanner)
-  await scan()
+  const { x, y } = (await top().locator('.mine-tool').nth(1).boundingBox())!
+  const { touchscreen } = top()
+  await Promise.all([touchscreen.tap(x + 9, y + 9), touchscreen.tap(x + 9, y + 9)])
   await phone.until('/pages/webview/index')
+  expect(phone.asked.filter(question => question === scanner)).toEqual([scanner])
   expect(phone.said).toEqual([])
 }, 60_000)
 
@@ -141,6 +154,103 @@ it('a popup whose page has been closed under it comes back, each time of a run',
     await top().locator(way).tap()
     await phone.until('/pages/mine/index')
   }
-  // The popup asks for its page until it is there, and on a slow phone the framework complains.
-  expect(phone.faults.splice(0).filter(fault => !fault.includes('do not operate continuously'))).toEqual([])
+}, 90_000)
+
+it.each(systems)('on %s lists of two columns grow below other pages, too', async (os) => {
+  await begin(os, '/pages/index/index')
+  const feed = top()
+  const cards = feed.locator('.two-columns .cell')
+  await feed.getByText('冒险视频', { exact: true }).tap()
+  await expect.poll(() => cards.count(), { timeout: 10_000 }).toBe(10)
+  await next({ path: 'tutorial/queryPage', delay: 1500 })
+  await feed.locator('.uni-scroll-view').evaluateAll(areas => areas.forEach(area => area.scrollTop = area.scrollHeight))
+  await cards.nth(5).tap()
+  await phone.until('/pages/webview/index')
+  await expect.poll(() => cards.count(), { timeout: 10_000 }).toBeGreaterThan(10)
+
+  phone.back()
+  await phone.until('/pages/index/index')
+
+  await hosted('/pagesMine/settings/index')
+  await top().getByText('退出登录').tap()
+  await top().locator('.app-dialog:visible').getByText('确定', { exact: true }).tap()
+  await phone.until('/pages/mine/index')
+  await expect.poll(() => cards.count(), { timeout: 10_000 }).toBe(10)
+  await cards.evaluateAll(all => all.forEach(card => card.classList.add('former')))
+  await logIn(phone, '13800138001')
+  await expect.poll(() => feed.locator('.two-columns .cell:not(.former)').count(), { timeout: 10_000 }).toBe(10)
+}, 90_000)
+
+it('an old iPhone moves a picture under two fingers, which is cropped then', async () => {
+  await begin('ios', '/pages/mine/index')
+  await hosted('/pagesMine/data/index')
+  const page = top()
+  const chooser = page.waitForEvent('filechooser')
+  await page.locator('.profile-face').tap()
+  await (await chooser).setFiles(join(__dirname, '../src/static/images/tmp2.png'))
+  const picture = page.locator('#crop-picture[style*="scale(1)"]')
+  await picture.waitFor()
+  await page.waitForTimeout(600)
+  const { x, y } = (await page.locator('#crop-frame').boundingBox())!
+  const devtools = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...places: number[]) => devtools.send('Input.dispatchTouchEvent', { type, touchPoints: places.map((place, id) => ({ x: x + place, y: y + 100, id })) })
+  await touch('touchStart', 50, 100)
+  await touch('touchMove', 50, 150)
+  await touch('touchMove', 50, 200)
+  await touch('touchEnd')
+  await page.locator('#crop-picture:not([style*="scale(1)"])').waitFor()
+}, 90_000)
+
+it('a poster that an old web view makes has its pictures', async () => {
+  await begin('android', '/pages/mine/index')
+  await hosted(`/pages/placard/index?shareData=${encodeURIComponent(JSON.stringify({ href: '/pagesIndex/road/detail?id=1750000000000000201', type: 'roadBook', id: '1750000000000000201', title: '翻过折多山' }))}`)
+  await top().getByText('分享海报').tap()
+  await top().locator('.poster-code img').first().waitFor()
+  await top().getByText('生成海报').tap()
+  const poster = top().locator('.mark-poster img')
+  await poster.waitFor()
+  // The code stands in the corner, black on white.
+  const darkest = await poster.evaluate(async (shown: HTMLImageElement) => {
+    const picture = Object.assign(new Image(), { src: URL.createObjectURL(await (await fetch(shown.src)).blob()) })
+    await picture.decode()
+    const { naturalWidth: width, naturalHeight: height } = picture
+    const pen = Object.assign(document.createElement('canvas'), { width, height }).getContext('2d')!
+    pen.drawImage(picture, 0, 0)
+    return Math.min(...pen.getImageData(width * 0.8, height * 0.9, 50, 50).data)
+  })
+  expect(darkest).toBeLessThan(50)
+}, 90_000)
+
+it('a link that starts the app opens on Android 5, too, where nobody can ask about permissions', async () => {
+  phone = await startPhone(sharedBrowser(), { os: 'android', version: '5.1', port, scale: 1, storage: await sessionOf(api), argument: 'quro:///pagesMine/message/index' })
+  await phone.until('/pages/startup/startup')
+  await phone.jump('switchTab', '/pages/mine/index')
+  await phone.until('/pages/webview/index')
+}, 90_000)
+
+const popup = '/pages/global-popup/global-popup'
+
+it('the way back closes nothing below a popup, and a page that leaves by itself leaves without it', async () => {
+  await begin('android', '/pages/mine/index')
+  const notice = { type: 2, ball: 1, title: '星空露营', content: '开始报名' }
+  await phone.jump('navigateTo', '/pagesShop/productDetail/productDetail?productCode=QP1002')
+  const product = top()
+  await product.getByText('加入购物车').tap()
+  const sheet = product.locator('.sku')
+  await sheet.waitFor()
+  phone.push(notice)
+  await phone.until(popup)
+  phone.back()
+  await top().waitForTimeout(500)
+  expect([phone.at(), await sheet.isVisible()]).toEqual([popup, true])
+  await top().getByText('取消').tap()
+  await phone.until('/pagesShop/productDetail/productDetail')
+
+  await phone.jump('redirectTo', '/pagesShopOrder/order/orderComment?orderId=88002&orderLongId=88002&spuList=1')
+  await top().locator('textarea').fill('好用')
+  await next({ path: 'newComment', delay: 2000, data: {} })
+  await top().getByText('发布').tap()
+  phone.push(notice)
+  await phone.until(popup)
+  await expect.poll(phone.pages, { timeout: 10_000 }).toEqual(['/pages/mine/index', popup])
 }, 90_000)

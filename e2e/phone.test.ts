@@ -6,6 +6,7 @@ import { world } from '../backend/world'
 import { sessionOf } from '../scripts/lib/browser.mjs'
 import { startPhone } from '../scripts/phone/index.mjs'
 import { api, port, sharedBrowser, treeUrl } from './app'
+import { logIn } from './phone-login'
 
 type Phone = Awaited<ReturnType<typeof startPhone>>
 
@@ -49,21 +50,6 @@ function hidden(page: Page, height: number) {
     }
     return found
   }, height)
-}
-
-async function logIn(phone: Phone, mobile: string) {
-  await phone.jump('navigateTo', '/pages/login/login')
-  const login: Page = phone.view().page
-  await login.locator('.mobile-field input').fill(mobile)
-  await login.getByText('获取验证码').tap()
-  await login.getByText('我同意').tap()
-  await phone.until('/pages/login/input-code')
-  const code: Page = phone.view().page
-  await code.getByText('已发送验证码').waitFor()
-  // The last digit leads on at once.
-  await code.locator('.code-field input').fill('1234').catch(() => {})
-  await phone.until('/pages/quro/index')
-  await phone.settled()
 }
 
 /** Follows a link to a page of the page tree, which lies in a web view of its own. */

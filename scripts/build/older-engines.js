@@ -31,4 +31,15 @@
 
   const settled = promise => Promise.resolve(promise).then(value => ({ status: 'fulfilled', value }), reason => ({ status: 'rejected', reason }))
   add(Promise, 'allSettled', promises => Promise.all([...promises].map(settled)))
+
+  // There a request cannot be ended: it goes on, and nobody waits for it any more.
+  if (typeof window !== 'undefined' && !window.AbortController) {
+    const { fetch } = window
+    window.AbortController = class {
+      constructor() {
+        this.signal = { ended: new Promise((_, fail) => this.abort = () => fail(new Error('aborted'))) }
+      }
+    }
+    window.fetch = (address, { signal, ...options } = {}) => Promise.race([fetch(address, options), ...signal ? [signal.ended] : []])
+  }
 })()

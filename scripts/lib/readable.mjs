@@ -3,8 +3,8 @@ import { readdirSync, readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { parse } from 'acorn'
 
-/** Syntax of styles that came later, and that no build step replaces */
-const laterStyles = /[;{](?:inset|aspect-ratio)[\w-]*:|[\s:(,](?:min|max|clamp)\(|\d[dls]v[hw]\b|:(?:is|where|has|focus-visible)\b|[\w)\]]\s*&/
+/** Syntax of styles that came later, and that no build step has replaced */
+const laterStyles = /(?<!-webkit-sticky;\s*)position:\s*sticky|[;{](?:inset|aspect-ratio)[\w-]*:|[\s:(,](?:min|max|clamp)\(|\d[dls]v[hw]\b|:(?:is|where|has|focus-visible)\b|[\w)\]]\s*&/
 
 function fault(file, text) {
   if (file.endsWith('.css'))

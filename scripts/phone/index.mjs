@@ -16,8 +16,8 @@ import { holder } from './user.mjs'
 import { openViews } from './views.mjs'
 
 const systems = {
-  android: { name: 'Android', version: '11', top: 28, bottom: 0 },
-  ios: { name: 'iOS', version: '15.0', top: 47, bottom: 34 },
+  android: { name: 'Android', version: '6.0', top: 28, bottom: 0 },
+  ios: { name: 'iOS', version: '12.2', top: 47, bottom: 34 },
 }
 
 const pause = ms => new Promise(done => setTimeout(done, ms))
@@ -25,16 +25,16 @@ const pause = ms => new Promise(done => setTimeout(done, ms))
 /**
  * Starts the app in `dist/build/app`. `port` is where the stand-in's servers begin, `storage` what the phone remembers,
  * `argument` what another app starts it with, `has` which other apps there are, as long as it runs, `user` what is
- * allowed and answered there.
+ * allowed and answered there, `version` the system's where it matters.
  * @param {import('playwright-core').Browser} browser
- * @param {{ os?: string, port?: number, storage?: object, argument?: string, has?: { wechat: boolean }, user?: Parameters<typeof holder>[0], width?: number, height?: number, scale?: number }} [options]
+ * @param {{ os?: string, version?: string, port?: number, storage?: object, argument?: string, has?: { wechat: boolean }, user?: Parameters<typeof holder>[0], width?: number, height?: number, scale?: number }} [options]
  */
-export async function startPhone(browser, { os = 'android', port = 5173, storage = {}, argument = '', has = { wechat: true }, user, width = 375, height = 812, scale = 2 } = {}) {
+export async function startPhone(browser, { os = 'android', version = systems[os].version, port = 5173, storage = {}, argument = '', has = { wechat: true }, user, width = 375, height = 812, scale = 2 } = {}) {
   const www = join(root, 'dist/build/app')
   const { safearea } = JSON.parse(readFileSync(join(www, 'manifest.json'), 'utf8')).plus
   const { bottom } = systems[os]
   /** `strip` is what the app leaves free below its pages, above the phone's own bar. */
-  const system = { ...systems[os], strip: safearea?.bottom?.offset === 'none' ? 0 : bottom, width, height, scale, files: join(root, 'dist/phone') }
+  const system = { ...systems[os], version, strip: safearea?.bottom?.offset === 'none' ? 0 : bottom, width, height, scale, files: join(root, 'dist/phone') }
   const person = holder(user)
   /** @type {string[]} */
   const faults = []
@@ -103,6 +103,8 @@ export async function startPhone(browser, { os = 'android', port = 5173, storage
       native.plus.runtime.arguments = `quro://${path}`
       events.raise('newintent')
     },
+    /** A notice reaches the running app. */
+    push: payload => native.plus.push.raise('receive', { payload }),
     /** The phone's own way back */
     back: () => global.uni.navigateBack({ from: 'backbutton', success() {} }),
     /** An iPhone's: a finger from the left edge. What does not close by it gets the finger. */

@@ -60,12 +60,12 @@ export function nativeModules({ system, www, views, events, storage, argument, h
   }
 
   /** The scanner, and the map to choose a place on, which nobody does here: it closes again. */
-  function ownPage(id, { uniNView: { path } }) {
+  function ownPage(id, { uniNView: { path } }, { extras: { data } }) {
     const page = {
       ...listeners(),
       id,
       async show() {
-        const result = await user.ask(path)
+        const result = await user.ask(path, data)
         if (typeof result === 'string')
           events.raise('plusMessage', { data: { __message: { __page: id, data: { event: 'marked', detail: { result } } } } })
         else
@@ -79,12 +79,14 @@ export function nativeModules({ system, www, views, events, storage, argument, h
   /** The colour of time and battery: "light" is white. */
   let statusBar = 'dark'
 
-  const activity = module({ checkSelfPermission: permission => user.has(permission) ? 0 : -1, getSystemService: () => module({ isProviderEnabled: () => true }) })
+  /** Android 5 knows no permissions that anybody could ask about. */
+  const checkSelfPermission = Number.parseInt(system.version) < 6 ? undefined : permission => user.has(permission) ? 0 : -1
+  const activity = module({ checkSelfPermission, getSystemService: () => module({ isProviderEnabled: () => true }) })
   const known = {
     os: { name: system.name, version: system.version, language: 'zh-CN' },
     runtime: module({ arguments: argument, innerVersion: '1.9.9', isApplicationExist: () => has.wechat, openURL: address => leave(address) }),
     webview: module({
-      create: (url, id, style, more) => url ? Object.assign(views.open(url, id, style), more) : ownPage(id, style),
+      create: (url, id, style, more) => url ? Object.assign(views.open(url, id, style), more) : ownPage(id, style, more),
       all: () => [measured],
       getWebviewById: id => views.get(String(id)) ?? null,
       getLaunchWebview: () => views.get('1'),
@@ -96,7 +98,7 @@ export function nativeModules({ system, www, views, events, storage, argument, h
     screen: module({ ...size, scale: 2, getCurrentSize: () => size }),
     storage: phoneStorage(memory, soon),
     networkinfo: { getCurrentType: () => 3 },
-    push: module({ getClientInfo: () => ({ clientid: 'phone' }), getClientInfoAsync: tell => soon(tell, { clientid: 'phone' }) }),
+    push: module({ ...listeners(), getClientInfo: () => ({ clientid: 'phone' }), getClientInfoAsync: tell => soon(tell, { clientid: 'phone' }) }),
     // Listed on every phone: it is part of the app.
     share: { getServices: tell => soon(tell, [module({ id: 'weixin', nativeClient: has.wechat, launchMiniProgram: program => has.wechat && leave(program) })]) },
     oauth: { getServices: tell => soon(tell, [{ id: 'weixin' }, ...ios ? [{ id: 'apple' }] : []]) },

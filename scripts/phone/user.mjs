@@ -2,18 +2,18 @@
 export const LOCATION = 'android.permission.ACCESS_FINE_LOCATION'
 
 /**
- * He may take his time. What the scanner reads is an answer too: "/__uniappscan.js" asks for it. The question for the
- * place comes before the app begins, and has been answered.
- * @param {{ agrees?: (question: string) => boolean | string | Promise<boolean | string>, allowed?: string[] }} [user]
+ * He may take his time. What the scanner reads is an answer too: "/__uniappscan.js" asks for it, and `given` names the
+ * codes that it knows. The question for the place comes before the app begins, and has been answered.
+ * @param {{ agrees?: (question: string, given?: any) => boolean | string | Promise<boolean | string>, allowed?: string[] }} [user]
  */
 export function holder({ agrees = () => true, allowed = [LOCATION] } = {}) {
   const asked = []
   const answers = new Map(allowed.map(permission => [permission, true]))
   const has = permission => answers.get(permission) === true
 
-  async function ask(question) {
+  async function ask(question, given) {
     asked.push(question)
-    return agrees(question)
+    return agrees(question, given)
   }
 
   async function may(permission) {

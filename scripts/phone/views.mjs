@@ -1,6 +1,7 @@
 /** The phone's web views, each a page of the browser. */
-import { mkdirSync, writeFileSync } from 'node:fs'
+import { mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { dirname } from 'node:path'
+import { fileURLToPath } from 'node:url'
 import { later } from './engine.mjs'
 import { listeners } from './listeners.mjs'
 import { nativeViews } from './native-views.mjs'
@@ -8,6 +9,18 @@ import { viewSide } from './view-side.mjs'
 
 export const TITLE = 44
 export const TABS = 50
+
+/** What browsers learned after the oldest web views that the manifest and the README name: what a page uses of it fails here. */
+const since = {
+  Android: ['AbortController', 'AbortSignal', 'queueMicrotask', 'Element.prototype.toggleAttribute'],
+  iOS: ['BroadcastChannel', 'PointerEvent', 'ResizeObserver', 'createImageBitmap', 'requestIdleCallback', 'visualViewport', 'Element.prototype.animate'],
+  both: [
+    ...['OffscreenCanvas', 'WeakRef', 'reportError', 'structuredClone', 'URL.canParse'],
+    ...['Blob.prototype.arrayBuffer', 'Blob.prototype.text', 'CanvasRenderingContext2D.prototype.roundRect', 'Crypto.prototype.randomUUID'],
+    ...['Element.prototype.replaceChildren', 'HTMLFormElement.prototype.requestSubmit', 'Navigator.prototype.clipboard'],
+  ],
+}
+const deafToPointers = `for (const name of ['down', 'move', 'up', 'cancel', 'leave']) window.addEventListener('pointer' + name, event => event.stopImmediatePropagation(), true)`
 
 /** `system` is the phone's name, version and shape, `www` the folder of the built app. */
 export async function openViews(browser, { www, system, events, faults, leave }) {
@@ -19,10 +32,21 @@ export async function openViews(browser, { www, system, events, faults, leave })
     isMobile: true,
     locale: 'zh-CN',
     timezoneId: 'Asia/Shanghai',
-    userAgent: `Mozilla/5.0 (${system.name === 'iOS' ? 'iPhone' : 'Linux; Android 11'}) AppleWebKit/537.36 Chrome/90 Mobile Safari/537.36 uni-app Html5Plus/1.0`,
+    userAgent: `Mozilla/5.0 (${system.name === 'iOS' ? 'iPhone' : 'Linux; Android 11'}) AppleWebKit/537.36 Chrome/64 Mobile Safari/537.36 uni-app Html5Plus/1.0`,
   })
   // Sites of others see to their own visitors.
-  await context.addInitScript(`if (/^file:|quro_new_h5/.test(location.href)) { ${later} }`)
+  const older = [later, ...[...since[system.name], ...since.both].map(name => `delete ${name}`), system.name === 'iOS' ? deafToPointers : ''].join(';')
+  await context.addInitScript(`if (/^file:|quro_new_h5/.test(location.href)) { ${older} }`)
+  if (system.name === 'iOS') {
+    // Before iOS 13 what sticks has a name of its own, which no other browser knows.
+    async function read(route) {
+      const url = route.request().url()
+      return url.startsWith('file:') ? readFileSync(fileURLToPath(url), 'utf8') : (await route.fetch()).text()
+    }
+    const written = css => css.replace(/position: ?sticky/g, '').replace(/-webkit-sticky/g, 'sticky')
+    // Natively rendered pages have no file of their own.
+    await context.route(/\.css$/, route => read(route).then(css => route.fulfill({ contentType: 'text/css', body: written(css) })).catch(() => route.abort()).catch(() => {}))
+  }
 
   /** What a page asks of the phone around it */
   const answers = {
@@ -92,7 +116,8 @@ export async function openViews(browser, { www, system, events, faults, leave })
       },
       getSafeAreaInsets: () => ({ ...insetsOf(view), deviceTop: system.top, deviceBottom: system.bottom }),
       getURL: () => view.page?.url() ?? url,
-      evalJS: code => next(() => view.page.evaluate(code)),
+      /** A site that has not loaded yet hears nothing. */
+      evalJS: code => (view.loaded || !/^https?:/.test(url)) && next(() => view.page.evaluate(code)),
       overrideUrlLoading: ({ match }, tell) => void (view.refused = { match: new RegExp(match), tell }),
       loadURL: url => next(() => view.page.goto(url)),
       children: () => [...views.values()].filter(other => other.parent === view.id),
@@ -123,7 +148,10 @@ export async function openViews(browser, { www, system, events, faults, leave })
     }
     views.set(view.id, view)
     next(() => load(view, url))
-    next(() => view.raise('loaded'))
+    next(() => {
+      view.loaded = true
+      view.raise('loaded')
+    })
     return view
   }
 

@@ -22,16 +22,6 @@ async function appAllows(apiName: string): Promise<boolean> {
   return phone.os() === 'ios' || await askApp(EVENT_KEY.WEBVIEW_CAN_USE_UNI_API, { apiName }).catch(() => 'true') === 'true'
 }
 
-/** A phone that cannot say whether a permission is held asks by itself. */
-function held(permission: string) {
-  try {
-    return phone.has(permission)
-  }
-  catch {
-    return true
-  }
-}
-
 function systemApiInterceptor() {
   for (const { apiName, method, permission, title } of containedApiList) {
     uni.addInterceptor(method, {
@@ -43,7 +33,7 @@ function systemApiInterceptor() {
         }
         return insideHost
           ? new Promise(goOn => appAllows(apiName).then(yes => yes ? goOn(args) : refuse()))
-          : held(permission) || refuse()
+          : phone.has(permission) || refuse()
       },
     })
   }

@@ -25,13 +25,15 @@ async function openStartLink() {
   await pause(500)
 }
 
+/** Nothing when there was no way to ask: the next start does. */
 async function accepts({ body, newPav }: PrivacyCheck) {
-  const yes = await new Promise<boolean>(done => $popup.confirm({
+  const yes = await new Promise<boolean | void>(done => $popup.confirm({
     title: '隐私协议更新通知',
     content: body || changes,
     bodyStyle: { textAlign: 'left' },
     confirm: () => done(true),
     cancel: () => done(false),
+    gone: done,
   }))
   if (yes) {
     acceptPrivacy({ pav: newPav, body })
@@ -60,7 +62,7 @@ export async function runStartChain() {
   if (!early)
     await offer(await checked)
   const privacy = await asked
-  if (privacy?.isUpdatePrivacy && !await accepts(privacy))
+  if (privacy?.isUpdatePrivacy && await accepts(privacy) === false)
     return phone.quit()
   listenToPushes()
 }

@@ -4,7 +4,7 @@
  */
 import type { InjectionKey, Ref } from 'vue'
 import { computed, inject, onUnmounted, ref, watch } from 'vue'
-import { ownPage } from '@/platform/presence'
+import { idOf, ownPage } from '@/platform/presence'
 import { rest } from '@/platform/rest'
 import { getCurrentPagesId } from '@/services/navigation'
 import { hold } from './hold'
@@ -19,9 +19,9 @@ type Close = () => unknown
 /** What shows and can be closed, the newest last */
 const open: { page: string, close: () => Close | undefined }[] = []
 
-/** The way to close the uppermost layer of the page on top, if there is one */
+/** The way to close the uppermost layer of the page on top, be it a popup's, if there is one */
 export function upperLayer(): Close | undefined {
-  const page = getCurrentPagesId()
+  const page = idOf(getCurrentPages().pop())
   return open.filter(layer => layer.page === page).pop()?.close()
 }
 
@@ -45,7 +45,7 @@ export function useClosing(shown: () => boolean, close: () => Close | undefined,
       open.push(Object.assign(layer, { page: own ?? getCurrentPagesId() }))
     hold(layer, there && Boolean(close()), layer.page)
   }
-  watch(shown, list)
+  watch(shown, list, { immediate: true })
   onUnmounted(() => list(false))
 }
 

@@ -11,9 +11,9 @@ export function copy(text: string) {
 
 export const call = (phoneNumber: string) => uni.makePhoneCall({ phoneNumber, fail: () => {} })
 
-export function scan() {
+export function scan({ bars = false } = {}) {
   return new Promise<string>((done, fail) =>
-    uni.scanCode({ success: ({ result }) => done(result), fail: reason => fail(callFailure(reason)) }))
+    uni.scanCode({ scanType: bars ? undefined : ['qrCode'], success: ({ result }) => done(result), fail: reason => fail(callFailure(reason)) }))
 }
 
 /** A number of bytes for reading. */

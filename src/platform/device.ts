@@ -48,9 +48,15 @@ function locationOn(): boolean {
 function has(permission: string): boolean {
   if (isIos())
     return true
-  const activity: any = plus.android.runtimeMainActivity()
-  plus.android.importClass(activity)
-  return activity.checkSelfPermission(permission) === 0
+  try {
+    const activity: any = plus.android.runtimeMainActivity()
+    plus.android.importClass(activity)
+    return activity.checkSelfPermission(permission) === 0
+  }
+  catch {
+    // Android 5 knows no such question: whoever has installed the app has allowed it everything.
+    return true
+  }
 }
 
 function download(url: string, tell?: (percent: number) => void) {

@@ -1,7 +1,7 @@
 /** The framework's own ways from page to page. Everything else goes through `services/navigation`. */
 import { TREE_KEY } from './bridge'
 import { tellApp } from './hosted'
-import { goAlong, stillThere } from './presence'
+import { goAlong, popupsAbove, stillThere } from './presence'
 import { setOut } from './rest'
 import { isTab, needsApp, tabs } from './routes'
 
@@ -50,7 +50,10 @@ function jumpInApp(way: Jump, url: string) {
   history.go(covers ? -1 : -below)
 }
 
-/** With callbacks the framework returns no promise: one for a jump that the guard stops would never settle. */
+/**
+ * The framework closes whatever is on top. Popups above the page close with it, and come back over the next one.
+ * With callbacks it returns no promise: one for a jump that the guard stops would never settle.
+ */
 export function jump(way: Jump, url: string, { inApp, success = () => {}, fail, complete }: Options = {}) {
   if (!leaves(`${way} ${url}`))
     return
@@ -72,7 +75,7 @@ export function jump(way: Jump, url: string, { inApp, success = () => {}, fail, 
   if (way === 'navigateTo')
     uni.navigateTo(options)
   else if (way === 'redirectTo')
-    uni.redirectTo(options)
+    popupsAbove() ? uni.navigateBack({ delta: popupsAbove(), complete: () => uni.redirectTo(options) }) : uni.redirectTo(options)
   else if (way === 'reLaunch')
     uni.reLaunch(options)
   else
@@ -89,12 +92,13 @@ function goHome() {
 export function back(delta = 1) {
   if (!leaves('back'))
     return
-  const below = Math.max(0, getCurrentPages().length - 1)
+  const above = popupsAbove()
+  const below = Math.max(0, getCurrentPages().length - 1 - above)
   if (!below && TARGET.startsWith('app'))
     return goHome()
   const beyond = TARGET === 'h5' ? Math.max(0, delta - below) : 0
   if (delta > beyond)
-    uni.navigateBack({ delta: delta - beyond, fail: () => {} })
+    uni.navigateBack({ delta: delta - beyond + above, fail: () => {} })
   // The web view goes back through its own pages before it closes.
   if (beyond)
     setTimeout(tellApp, below && 100, TREE_KEY.BACK, { delta: beyond })

@@ -67,7 +67,8 @@ export interface Phone {
   ask: (permission: string) => Promise<boolean>
   openSettings: (page: 'location' | 'app') => void
 
-  scan: () => Promise<string>
+  /** Reads a QR code, and where `bars` is set any other code as well. */
+  scan: (codes?: { bars?: boolean }) => Promise<string>
   call: (number: string) => void
   copy: (text: string) => Promise<void>
   share: (record: ShareRecord) => Promise<void>

@@ -26,10 +26,13 @@ export function topPage() {
   return pages.filter(({ route = '' }) => !above.test(route)).pop()
 }
 
+/** How many popups lie over it */
+export const popupsAbove = () => getCurrentPages().reverse().findIndex(({ route = '' }) => !above.test(route))
+
 /** Whether the user stands on his way through the login, or on a page that he reads there */
 export const logsIn = () => getCurrentPages().some(({ route }) => route?.startsWith('pages/login/'))
 
-const idOf = (page?: PageInstance) => String(page?.$page?.id ?? '')
+export const idOf = (page?: PageInstance) => String(page?.$page?.id ?? '')
 const shown = () => coveredByApp ? '' : idOf(topPage())
 
 /** The page on which a component stands. While it is made, the page before still counts as the one on top. */

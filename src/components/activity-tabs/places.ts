@@ -1,13 +1,14 @@
-import { getCurrentInstance, inject, nextTick } from 'vue'
+import { inject } from 'vue'
 import { scrollerKey } from '@/composables/container'
+import { useMeasure } from '@/composables/measure'
 
 /** Two lists share one scroll area; each is found again where its reader left it. */
 export function usePlaces() {
-  const owner = getCurrentInstance()!.proxy
+  const measure = useMeasure()
   const scroller = inject(scrollerKey)
   const depths: Record<string, number> = {}
 
-  const tops = () => new Promise<number[]>(done => uni.createSelectorQuery().in(owner).select('.activities').boundingClientRect().select('.activities-bar').boundingClientRect().exec((rects: UniApp.NodeInfo[]) => done(rects.map(rect => rect.top ?? 0))))
+  const tops = async () => (await measure('.activities', '.activities-bar')).map(rect => rect?.top ?? 0)
 
   return async (from: string, to: string, change: () => void) => {
     const [top, bar] = await tops()
@@ -17,7 +18,6 @@ export function usePlaces() {
     // Above the lists nothing changes as long as the strip does not stick.
     if (bar - top < 1 && depth < 1)
       return
-    await nextTick()
     const [now] = await tops()
     scroller?.bring(now + depth)
   }

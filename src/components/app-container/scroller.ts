@@ -2,12 +2,13 @@ import type { Ref } from 'vue'
 import type { Scroller } from '@/composables/container'
 import { getCurrentInstance, nextTick, provide, ref } from 'vue'
 import { scrollerKey } from '@/composables/container'
+import { useMeasure } from '@/composables/measure'
 
 /** Moves a scroll area, and finds places in it for what is inside. `bar` names what stands above it or floats over its top. */
 export function useScroller(offset: Ref<number>, area: string, bar?: string) {
   const owner = getCurrentInstance()!.proxy
-  const rectOf = (selector: string) => new Promise<UniApp.NodeInfo | undefined>(done => uni.createSelectorQuery().in(owner).select(selector).boundingClientRect(rect => done(rect as UniApp.NodeInfo)).exec())
-  const getNavRect = async () => bar ? rectOf(bar) : undefined
+  const find = useMeasure()
+  const getNavRect = async () => bar ? (await find(bar))[0] : undefined
   const barHeight = async () => (await getNavRect())?.height ?? 0
 
   const asked = ref(0)
@@ -20,9 +21,9 @@ export function useScroller(offset: Ref<number>, area: string, bar?: string) {
 
   /** The area, where its content stands, and how much of it lies under the bar. `offset` is a moment late when the content has just become shorter. */
   async function measure() {
-    const fields = new Promise<UniApp.NodeInfo>(done => uni.createSelectorQuery().in(owner).select(area).fields({ rect: true, size: true, scrollOffset: true }, found => done((found ?? {}) as UniApp.NodeInfo)).exec())
-    const [{ top = 0, height = 0, scrollTop = offset.value, scrollHeight = Infinity }, covered] = await Promise.all([fields, barHeight()])
-    return { top, height, scrollTop, end: scrollHeight - height, covered: Math.max(0, covered - top) }
+    const [around, covered] = await find(area, bar ?? area)
+    const { top, height, scrollTop, scrollHeight } = around ?? { top: 0, height: 0, scrollTop: offset.value, scrollHeight: Infinity }
+    return { top, height, scrollTop, end: scrollHeight - height, covered: bar && covered ? Math.max(0, covered.height - top) : 0 }
   }
 
   const scroller: Scroller = {
@@ -51,9 +52,9 @@ export function useScroller(offset: Ref<number>, area: string, bar?: string) {
 
   /** Brings an element to the middle. */
   async function scrollIntoView(id: string) {
-    const [{ top, height }, element] = await Promise.all([measure(), rectOf(`#${id}`)])
-    if (element)
-      await setScrollTop(Math.max(0, offset.value + element.top! - top - (height - element.height!) / 2))
+    const [around, element] = await find(area, `#${id}`)
+    if (around && element)
+      await setScrollTop(Math.max(0, offset.value + element.top - around.top - (around.height - element.height) / 2))
   }
 
   return { asked, setScrollTop, getNavRect, scrollIntoView }

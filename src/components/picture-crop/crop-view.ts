@@ -3,6 +3,7 @@ import type { Size, Spot } from './crop'
 import { centred, moved } from './crop'
 
 export interface Grip { picture: Size, frame: Size }
+type Held = TouchEvent | MouseEvent
 
 export function hold(grip?: Grip) {
   const area = document.getElementById('crop-area')
@@ -11,22 +12,22 @@ export function hold(grip?: Grip) {
   if (!area || !element || !frame || !grip)
     return
   let placed = centred(grip.picture, grip.frame)
-  const fingers = new Map<number, Spot>()
+  let fingers: Spot[] = []
   const show = () => element.style.transform = `translate3d(${placed.x}px,${placed.y}px,0) scale(${placed.scale})`
 
-  function spotOf({ clientX, clientY }: PointerEvent): Spot {
+  /** Two at most, or a pressed mouse. Events that know both came only with iOS 13. */
+  function spotsOf(event: Held): Spot[] {
     const { left, top } = frame!.getBoundingClientRect()
-    return { x: clientX - left, y: clientY - top }
+    const all = 'touches' in event ? Array.from(event.touches).slice(0, 2) : event.buttons ? [event] : []
+    return all.map(({ clientX, clientY }) => ({ x: clientX - left, y: clientY - top }))
   }
 
-  area.onpointerdown = event => fingers.size < 2 && fingers.set(event.pointerId, spotOf(event))
-  area.onpointerup = area.onpointercancel = area.onpointerleave = event => fingers.delete(event.pointerId)
-  area.onpointermove = (event) => {
-    if (!fingers.has(event.pointerId))
-      return
-    const from = [...fingers.values()]
-    fingers.set(event.pointerId, spotOf(event))
-    placed = moved(placed, from, [...fingers.values()], grip.picture, grip.frame)
+  area.ontouchstart = area.ontouchend = area.ontouchcancel = area.onmousedown = (event: Held) => void (fingers = spotsOf(event))
+  area.ontouchmove = area.onmousemove = (event: Held) => {
+    const now = spotsOf(event)
+    if (now.length && now.length === fingers.length)
+      placed = moved(placed, fingers, now, grip.picture, grip.frame)
+    fingers = now
     show()
   }
   show()

@@ -66,6 +66,14 @@ function versionText() {
   return `${versionName}(${versionCode})`
 }
 
+/** The address that the user has chosen last on a page of the shop, be it for this page or long ago */
+export function leaveAddress(change: Asking['change']) {
+  const address = recall('address')
+  if (address)
+    change({ storage: 'sessionStorage', key: 'address', value: json(address) })
+}
+
+/** The page has loaded: it would have heard nothing before. */
 function handOver(_: BridgeMessage, { own, origin, below, change }: Asking) {
   // Where nothing is in the way, bars keep as much free as the app's own.
   change({ style: '--safe-top', value: `${below ? 0 : uni.getWindowInfo().safeAreaInsets?.top || 20}px` })
@@ -73,6 +81,7 @@ function handOver(_: BridgeMessage, { own, origin, below, change }: Asking) {
     return
   for (const [key, value] of Object.entries(fieldsFor(origin)))
     change({ storage: 'localStorage', key, value })
+  leaveAddress(change)
 }
 
 function logIn({ from, to }: BridgeMessage) {
@@ -141,7 +150,7 @@ const actions: Entry[] = [
   { action: EVENT_KEY.WEBVIEW_GET_APP_CACHE_SIZE, run: () => phone.cacheSize() },
   { action: EVENT_KEY.WEBVIEW_GET_APP_VERSION, run: versionText },
   { action: EVENT_KEY.WEBVIEW_LOGIN, known: true, run: logIn },
-  { action: EVENT_KEY.WEBVIEW_SCAN_CODE, known: true, run: () => attempt(phone.scan().then(text => ({ result: encodeURIComponent(text) }))) },
+  { action: EVENT_KEY.WEBVIEW_SCAN_CODE, known: true, run: () => attempt(phone.scan({ bars: true }).then(text => ({ result: encodeURIComponent(text) }))) },
   { action: EVENT_KEY.WEBVIEW_CAN_USE_UNI_API, own: true, run: mayCall },
   { action: EVENT_KEY.WEBVIEW_USE_UNI_API, own: true, run: allowCall },
   { action: EVENT_KEY.WEBVIEW_LOGOUT, own: true, run: ({ said }) => useAuthStore().logout(said) },

@@ -6,14 +6,13 @@ import { phone } from '@/platform'
 import { relayEvents, TREE_KEY } from '@/platform/bridge'
 import { SLIDE } from '@/platform/jump'
 import { ownPage } from '@/platform/presence'
-import { recall } from '@/platform/stored'
 import { originOf, useWebPage } from '@/platform/web-page'
 import { umengInvoke } from '@/services/analytics'
 import { quietly } from '@/services/clients/failure'
 import { handedSession } from '@/services/login/handed'
 import { getCurrentPagesId } from '@/services/navigation'
 import { isCampaignSite, isOwnSite, treeSite } from '@/services/navigation/sites'
-import { chosen } from './actions'
+import { chosen, leaveAddress } from './actions'
 
 /** Answers the page in this page's web view, be it `below` a bar or not. `id` and `hear` belong to the `<web-frame>`. */
 export function useAnswers(below: () => boolean) {
@@ -42,18 +41,12 @@ export function useAnswers(below: () => boolean) {
   const hold = (wanted: boolean) => void (held.value = wanted)
   useClosing(() => held.value, () => () => tell(TREE_KEY.LEAVE, ''))
 
-  /** The address that the user has chosen last on a page of the shop, be it for this page or long ago */
-  function leaveAddress() {
-    const address = recall('address')
-    if (address)
-      send({ storage: 'sessionStorage', key: 'address', value: JSON.stringify(address) }, treeSite)
-  }
-
   let shown = false
   onShow(() => {
-    leaveAddress()
-    if (shown)
+    if (shown) {
+      leaveAddress(change => send(change, treeSite))
       tell(TREE_KEY.SHOW, '')
+    }
     shown = true
   })
   const mine = ownPage()

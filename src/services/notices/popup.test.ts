@@ -96,6 +96,16 @@ describe('popups', () => {
     expect([shownPopup.value, onHide.mock.calls]).toEqual([undefined, []])
   })
 
+  it('tell whoever waits for an answer that there will be none', async () => {
+    const gone = vi.fn()
+    place.open.mockRejectedValueOnce(new Error('did not move'))
+    await ask({ gone })
+    expect([shownPopup.value, gone.mock.calls.length]).toEqual([undefined, 1])
+    await ask({ gone }, { gone })
+    await $popup.clearQueue()
+    expect(gone).toHaveBeenCalledTimes(3)
+  })
+
   it('come back when a jump has closed their page', async () => {
     await ask({ content: 'first' })
     place.open.mockClear()

@@ -72,6 +72,8 @@ export interface PopupRequest {
   confirm?: (event: PopupEvent) => void
   cancel?: (event: PopupEvent) => void
   maskClick?: (event: PopupEvent) => void
+  /** In place of an answer: its page did not open, or all popups had to make way. */
+  gone?: () => void
   onShow?: () => void
   onHide?: () => void
 }
@@ -102,6 +104,15 @@ function wait(popup: PopupRequest) {
   waiting.splice(at < 0 ? waiting.length : at, 0, popup)
 }
 
+/** Whoever waits for an answer hears that there will be none. */
+function forget() {
+  clearTimeout(toastTimer)
+  const all = [shownPopup.value, ...waiting]
+  shownPopup.value = undefined
+  waiting = []
+  all.forEach(popup => popup?.gone?.())
+}
+
 async function draw(popup: PopupRequest) {
   clearTimeout(toastTimer)
   shownPopup.value = popup
@@ -110,8 +121,7 @@ async function draw(popup: PopupRequest) {
     await place.open()
   }
   catch {
-    shownPopup.value = undefined
-    waiting = []
+    forget()
   }
   if (shownPopup.value !== popup)
     return
@@ -168,10 +178,14 @@ export async function closePopup(popup: PopupRequest) {
 /** Takes all popups away without an answer; false when the shown one cannot be closed. */
 async function clearQueue() {
   mayBeDouble = false
-  waiting = []
-  clearTimeout(toastTimer)
-  shownPopup.value = undefined
+  forget()
   return place.close().then(() => true, () => false)
+}
+
+/** The place of the popups shows again. A page that lay above may have outlived what was to be said there. */
+export function popupsShow() {
+  if (!shownPopup.value)
+    quietly(place.close())
 }
 
 /** The place of the popups was closed by somebody else; what nobody has answered comes back. */

@@ -41,6 +41,7 @@ export function handleUpdate({ VERSION_NAME, VERSION_DESC, IS_FORCE, url }: AppV
     priority: 10,
     confirm: onConfirm,
     cancel: onCancel,
+    gone: onCancel,
   })
 }
 
