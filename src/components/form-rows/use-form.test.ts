@@ -35,10 +35,12 @@ it('what is filled in stays in the form', () => {
   expect(blank).toEqual({ kind: '', firm: '', mobile: '', mail: '', pictures: [] })
 })
 
-it('what was typed is handed on without the blanks around it', () => {
-  const form = useForm<Order>({ kind: ' firm', firm: '', mobile: ' 13800138000', mail: 'a b@c.cn ' }, rows)
+it('what was typed is handed on without the blanks around it, and stays marked when it is wrong', async () => {
+  const form = useForm<Order>({ kind: '', firm: '', mobile: ' 123', mail: 'a b@c.cn ' }, rows)
   form.valid()
-  expect(form.values).toEqual({ kind: ' firm', firm: '', mobile: '13800138000', mail: 'a b@c.cn' })
+  await nextTick()
+  expect(form.values).toEqual({ kind: '', firm: '', mobile: '123', mail: 'a b@c.cn' })
+  expect(form.wrong).toEqual({ mobile: true })
 })
 
 it('a row is no longer marked once it changes', async () => {

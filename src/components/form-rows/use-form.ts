@@ -66,12 +66,13 @@ export function useForm<F extends object>(initial: F, rowsOf: (values: F) => For
   const rank = ({ key }: FormRow<F>) => order.includes(key) ? order.indexOf(key) : order.length
   const found = computed(() => wrongFields(values.value, [...rows.value].sort((a, b) => rank(a) - rank(b))))
 
+  // At once: what `valid` changes is not marked yet.
   watch(() => ({ ...values.value }), (now, before) => {
     for (const key of Object.keys(wrong.value) as (keyof F & string)[]) {
       if (now[key] !== before[key])
         delete wrong.value[key]
     }
-  })
+  }, { flush: 'sync' })
 
   const set = (fields: Partial<F>) => void Object.assign(values.value, fields)
 
