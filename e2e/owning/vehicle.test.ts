@@ -322,8 +322,11 @@ it('a vehicle is let go at once, a connected one after its PIN, and another beco
   await moment(page)
   await page.getByText('管理').tap()
   await card('岳山 Y9').getByText('解绑').tap()
-  await page.getByText('已发起解绑申请').waitFor()
   await moment(page)
+  await card('川行 C7').getByText('解绑').tap()
+  await page.getByText('已发起解绑申请').waitFor()
+  // What is tapped so soon after it was not meant.
+  await page.waitForTimeout(5000)
   await next({ path: 'unbinding', lost: true })
   await card('川行 C7').getByText('解绑').tap()
   await page.getByText('解绑成功').waitFor()

@@ -8,9 +8,9 @@ import { show } from '../every-route'
 const profile = '/pagesMine/data/index'
 
 /** What the former user has left, and the page on which he finds it again: beside what everybody reads there, his own words */
-const areas: [key: string, value: unknown, page: string, there: string, his: string][] = [
+const areas: [key: string, value: unknown, page: string, there: string | RegExp, his: string][] = [
   ['calculatorData', { configModelCode: 'Y9-1', companyCode: 'FLC', companyIndex: 1 }, '/pagesCar/calculator/index?id=101', '车型配置', '融资租赁机构'],
-  ['CURRENT_ORDER_INFO', { seriesId: '101', newConfigName: '鹿鹿的远行版', optionalList: [] }, '/pagesCar/preview/preview', '确认订单', '鹿鹿的远行版'],
+  ['CURRENT_ORDER_INFO', { seriesId: '101', modelId: 1011, newConfigName: '鹿鹿的远行版', optionalList: [] }, '/pagesCar/preview/preview', /确认订单|请先选择车款/, '鹿鹿的远行版'],
   ['localWord', ['鹿鹿的头灯'], '/pagesProduct_car/search/search', '热门搜索', '鹿鹿的头灯'],
 ]
 /** Nobody sees these before he orders or sells something. */

@@ -1,6 +1,7 @@
 /** The connected-car service: a plug-in with pages of its own, which gets the session. Only its PIN page answers. */
 import type { PinResult } from '@/platform/plugins'
 import { phone } from '@/platform'
+import { rest } from '@/platform/rest'
 import { getUserToken, onSessionEnd } from './session'
 
 interface ConnectivitySDK {
@@ -14,6 +15,9 @@ let held: ConnectivitySDK | undefined
 
 /** Asks the plug-in for something, where there is one; no flow of the app depends on it. */
 export function askCar<K extends keyof ConnectivitySDK>(operation: K, ...values: Parameters<ConnectivitySDK[K]>) {
+  // Its pages are none of the app's: the second tap of a double tap would open them again.
+  if (operation === 'showPageWithOptions')
+    rest()
   try {
     held ??= phone.plugin<ConnectivitySDK>('ConnectivitySDK')
     ;(held?.[operation] as ((...all: unknown[]) => void) | undefined)?.(...values)

@@ -19,6 +19,7 @@ it.each([
   ['rows that depend on what is filled in', {}, { kind: 'firm' }, ['请输入企业名称'], { firm: true }],
   ['all of it', { tell: 'all' }, { mobile: '123' }, ['手机号有误，请输入邮箱'], { mobile: true, mail: true }],
   ['the first in an order of its own, below its row', { tell: 'below', order: ['mail'] }, {}, [], { mail: '请输入邮箱' }],
+  ['nothing of blanks that the keyboard has added', {}, { mobile: ' 13800138000', mail: 'a@b.cn ' }, [], {}],
   ['nothing when all is well', {}, { mobile: '13800138000', mail: 'a@b.cn' }, [], {}],
 ] as const)('a form tells what is wrong: %s', (_, options, values, words, wrong) => {
   const form = useForm<Order>({ kind: '', firm: '', mobile: '', mail: '', ...values }, rows, options as object)
@@ -32,6 +33,14 @@ it('what is filled in stays in the form', () => {
   form.set({ mail: 'a@b.cn' })
   form.values.pictures.push('key')
   expect(blank).toEqual({ kind: '', firm: '', mobile: '', mail: '', pictures: [] })
+})
+
+it('what was typed is handed on without the blanks around it, and stays marked when it is wrong', async () => {
+  const form = useForm<Order>({ kind: '', firm: '', mobile: ' 123', mail: 'a b@c.cn ' }, rows)
+  form.valid()
+  await nextTick()
+  expect(form.values).toEqual({ kind: '', firm: '', mobile: '123', mail: 'a b@c.cn' })
+  expect(form.wrong).toEqual({ mobile: true })
 })
 
 it('a row is no longer marked once it changes', async () => {

@@ -47,7 +47,7 @@ export interface Form<F extends object> {
   wrong: Partial<Record<string, string | true>>
   /** Whether it would pass, without a word about it */
   readonly complete: boolean
-  /** Whether it passes. What is wrong is told, and `<form-rows>` shows the first row of it. */
+  /** Whether it passes; what was typed loses the blanks around it. What is wrong is told, and `<form-rows>` shows the first row of it. */
   valid: () => boolean
 }
 
@@ -66,16 +66,23 @@ export function useForm<F extends object>(initial: F, rowsOf: (values: F) => For
   const rank = ({ key }: FormRow<F>) => order.includes(key) ? order.indexOf(key) : order.length
   const found = computed(() => wrongFields(values.value, [...rows.value].sort((a, b) => rank(a) - rank(b))))
 
+  // At once: what `valid` changes is not marked yet.
   watch(() => ({ ...values.value }), (now, before) => {
     for (const key of Object.keys(wrong.value) as (keyof F & string)[]) {
       if (now[key] !== before[key])
         delete wrong.value[key]
     }
-  })
+  }, { flush: 'sync' })
 
   const set = (fields: Partial<F>) => void Object.assign(values.value, fields)
 
   function valid() {
+    // Keyboards add a blank behind a word.
+    for (const { key } of rows.value) {
+      const value: unknown = values.value[key]
+      if (typeof value === 'string')
+        set({ [key]: value.trim() } as Partial<F>)
+    }
     const told: Wrong<F>[] = tell === 'all' ? found.value : found.value.slice(0, 1)
     wrong.value = Object.fromEntries(told.map(({ key, message }) => [key, tell === 'below' ? message : true]))
     if (told.length && tell !== 'below')

@@ -21,7 +21,7 @@ export function useInviteCode(form: () => Pick<Form<{ inviteCode: string }>, 'va
     },
     /** Whether somebody has the code, or there is none; the user is shown that it is wrong. Only the server can say so: a lost answer is a failure. */
     async holds(): Promise<boolean> {
-      const code = form().values.inviteCode.trim()
+      const { inviteCode: code } = form().values
       try {
         if (code)
           await withLoading(checkInviteCodeApi({ code }))

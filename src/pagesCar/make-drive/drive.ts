@@ -31,7 +31,7 @@ export function bookingOf(drive: Drive): TestDriveBooking {
     referrerPhone: '',
     provinceId: '',
     cityId: '',
-    inviteCode: drive.inviteCode.trim(),
+    inviteCode: drive.inviteCode,
     testType: drive.testType,
     remark: needsAddress(drive) ? drive.address : '',
     dealerCode: drive.dealerCode,

@@ -1,15 +1,15 @@
 import type { Drive } from './drive'
 import type { DealerRecord } from '@/services/api/dealers'
-import type { TestDriveSeries } from '@/services/api/series'
 import { onLoad } from '@dcloudio/uni-app'
-import { computed, ref, shallowRef, watch } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { useForm } from '@/components/form-rows/use-form'
 import { latest } from '@/composables/latest'
 import { onPick } from '@/composables/picks'
 import { useAction } from '@/composables/use-action'
+import { usePulled } from '@/composables/use-pulled'
 import { findOutlets, outlet } from '@/services/api/dealers'
 import { getTestDriveSeriesApi } from '@/services/api/series'
-import { inBackground, orElse, quietly } from '@/services/clients/failure'
+import { inBackground, quietly } from '@/services/clients/failure'
 import { queryDictByTypeApi } from '@/services/dictionary'
 import { useAuthStore } from '@/services/login/auth'
 import { open, useQuery } from '@/services/navigation'
@@ -31,7 +31,7 @@ async function storesWith(seriesCode: string) {
 /** The form of a test drive, with what is known before anything is filled in. */
 export function useDrive(chooseSeries: () => void) {
   const query = useQuery<Record<'from' | 'seriesId' | 'seriesName' | 'dealerCode' | 'dealerShortname' | 'inviteCode' | 'scene', string>>()
-  const all = shallowRef<TestDriveSeries[]>()
+  const all = usePulled(getTestDriveSeriesApi, [])
   const types = ref<{ code: string, value: string }[]>([])
   const { fixed, find, holds } = useInviteCode(() => form)
 
@@ -71,6 +71,9 @@ export function useDrive(chooseSeries: () => void) {
   watch(() => user.value.mobile, (phone = '') => form.set({ phone }), { immediate: true })
   watch(() => form.values.testType, () => needsAddress(form.values) || form.set({ address: '' }))
 
+  // The list from which he has chosen it has come: so may its pictures.
+  watch(() => form.values.seriesId, () => all.failed.value && inBackground(all.reload))
+
   // Not every store has every series.
   const newestStores = latest(storesWith)
   watch(() => form.values.seriesId, seriesId => quietly(async () => {
@@ -106,7 +109,6 @@ export function useDrive(chooseSeries: () => void) {
     if (scene)
       quietly(credit(scene))
     quietly(useAuthStore().refreshUser())
-    inBackground(async () => all.value = await orElse(getTestDriveSeriesApi(), []))
     inBackground(findTypes)
   })
 

@@ -45,7 +45,7 @@ export interface Named { series?: string, groupName?: string, colorName?: string
 export function applyOf({ seriesId, modelId, color, ...offer }: Offer, chosen: Named): SecondHandApply {
   const bySeries = isOther(seriesId)
   const byModel = bySeries || isOther(modelId)
-  const name = (field: keyof Named, written: boolean) => written ? offer[field].trim() : chosen[field] ?? ''
+  const name = (field: keyof Named, written: boolean) => written ? offer[field] : chosen[field] ?? ''
   return {
     ...offer,
     series: name('series', bySeries),

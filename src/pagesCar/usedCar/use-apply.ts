@@ -1,6 +1,7 @@
 import type { ModelCalls } from '../market/model-choice'
 import type { Offer } from './apply'
 import type { FormOption, FormRow } from '@/components/form-rows/use-form'
+import { pull } from 'es-toolkit'
 import { computed, reactive } from 'vue'
 import { useForm } from '@/components/form-rows/use-form'
 import { useAction } from '@/composables/use-action'
@@ -34,7 +35,7 @@ function choiceRows(offer: Offer, { key, label, options, again, written, alone }
 /** The form in which an owner describes his vehicle. */
 export function useApply(chooseMonth: () => void, chooseCity: () => void) {
   const plans = usePulled<FormOption[]>(() => queryDictByTypeApi(1004), [])
-  /** These were emptied since they broke their rule, which is told first. */
+  /** These were emptied since they broke their rule, which is told first until they are left anew. */
   const emptied = reactive<('mobile' | 'mileage')[]>([])
 
   const form = useForm(nothing, (offer) => {
@@ -66,6 +67,7 @@ export function useApply(chooseMonth: () => void, chooseCity: () => void) {
       message: emptied.includes(key) ? word : `${label}为空！`,
       check: (text: string) => !isGood(text) && word,
       left() {
+        pull(emptied, [key])
         if (!form.values[key] || isGood(form.values[key]))
           return
         form.set({ [key]: '' })

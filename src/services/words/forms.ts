@@ -1,4 +1,4 @@
-import { isEmpty, isMobile } from './texts'
+import { isMobile } from './texts'
 
 export interface FormRule<F> {
   key: keyof F & string
@@ -17,8 +17,8 @@ export function wrongFields<F extends object>(form: F, rules: readonly FormRule<
   return rules.flatMap(({ key, message, type, check }) => {
     const value: unknown = form[key]
     // A yes that has not been given
-    const text = String(value === false ? '' : value ?? '')
-    const missing = isEmpty(text) || (type === 'mobile' && !isMobile(text))
+    const text = String(value === false ? '' : value ?? '').trim()
+    const missing = !text || (type === 'mobile' && !isMobile(text))
     const word = missing ? message : check?.(text, form)
     return word ? [{ key, message: word }] : []
   })

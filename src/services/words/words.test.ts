@@ -90,6 +90,8 @@ describe('forms', () => {
     [{ name: '', mobile: '' }, '请输入姓名'],
     [{ name: '林', mobile: '12345678901' }, '请输入手机号'],
     [{ name: '林', mobile: '13800138000' }, undefined],
+    [{ name: ' ', mobile: '' }, '请输入姓名'],
+    [{ name: '林 ', mobile: ' 13800138000 ' }, undefined],
   ])('%o say only what is missing first: %s', (form, message) => {
     expect(wrongFields(form, [{ key: 'name', message: '请输入姓名' }, { key: 'mobile', message: '请输入手机号', type: 'mobile' }])[0]?.message).toBe(message)
   })
