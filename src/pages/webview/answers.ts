@@ -11,8 +11,8 @@ import { originOf, useWebPage } from '@/platform/web-page'
 import { umengInvoke } from '@/services/analytics'
 import { quietly } from '@/services/clients/failure'
 import { handedSession } from '@/services/login/handed'
-import { getCurrentPagesId } from '@/services/navigation'
-import { isCampaignSite, isOwnSite, treeSite } from '@/services/navigation/sites'
+import { getCurrentPagesId, takeWish } from '@/services/navigation'
+import { isCampaignSite, isOwnSite, olderSite, treeSite } from '@/services/navigation/sites'
 import { chosen } from './actions'
 
 /** Answers the page in this page's web view, be it `below` a bar or not. `id` and `hear` belong to the `<web-frame>`. */
@@ -44,9 +44,13 @@ export function useAnswers(below: () => boolean) {
 
   /** The address that the user has chosen last on a page of the shop, be it for this page or long ago */
   function leaveAddress() {
-    const address = recall('address')
-    if (address)
-      send({ storage: 'sessionStorage', key: 'address', value: JSON.stringify(address) }, treeSite)
+    const address = JSON.stringify(recall('address'))
+    if (!address)
+      return
+    for (const site of [treeSite, olderSite])
+      send({ storage: 'sessionStorage', key: 'address', value: address }, site)
+    // The page tree has heard of it when it was chosen.
+    send({ event: 'address', payload: address }, olderSite)
   }
 
   let shown = false
@@ -55,6 +59,9 @@ export function useAnswers(below: () => boolean) {
     if (shown)
       tell(TREE_KEY.SHOW, '')
     shown = true
+    const wish = takeWish()
+    if (wish)
+      tell(TREE_KEY.LEAD, wish)
   })
   const mine = ownPage()
   onHide(() => {
