@@ -8,7 +8,7 @@ import { openTaskLink } from './links'
 beforeEach(() => {
   session.setUserToken('t')
   session.setTokenExpireTime(Date.now() + 86400_000)
-  session.setUserInfoSync({ id: 7, userType: 97331002 })
+  session.setUserInfo({ id: 7, userType: 97331002 })
 })
 
 describe('a task leads', () => {
@@ -34,7 +34,7 @@ describe('a task leads', () => {
     await openTaskLink(task)
     expect(uni.showModal).toHaveBeenCalledWith(expect.objectContaining({ content: '您还不是车主，成为车主解锁更多任务' }))
     expect([went(), uni.getStorageSync('pageChange')]).toEqual([pages, part])
-    session.setUserInfoSync({ userType: 97331001 })
+    session.setUserInfo({ userType: 97331001 })
     await openTaskLink(task)
     expect(went()).toEqual([task.jumpUrl, ...pages])
   })
