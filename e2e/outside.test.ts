@@ -65,7 +65,7 @@ it('an accepted agreement closes, and a stranger can neither accept it nor open 
 })
 
 it('a personal page knows phone and place, leads to the user\'s things and reports its link when it closes', async () => {
-  const page = await open(web('webview-person', '1111', '&linkid=L7&title=%E6%B8%85%E5%8D%95'), { user: 0, storage: { long_url: `${agreement}?a=1`, currentLocation: { province: '上海市' } } })
+  const page = await open(web('webview-person', `${agreement}?a=1`, '&linkid=L7&title=%E6%B8%85%E5%8D%95'), { user: 0, storage: { currentLocation: { province: '上海市' } } })
   await page.getByText('清单').waitFor()
   expect(await page.locator('iframe').getAttribute('src')).toBe(`${agreement}?a=1&brand=browser&versionCode=2.0.0(2720)&isCurLocation=true`)
   await post(page, { type: 5 })

@@ -37,7 +37,6 @@ it('logs in with a code, and opens what the user wanted', async () => {
 
   await typeCode(page, '1234')
   await wanted(page, link)
-  expect(await stored(page, 'home_page')).toBe('/pages/quro/index')
   const [login] = await asked('/loginByMobile')
   expect(login.body).toEqual({
     mobile: '13800138000',

@@ -11,6 +11,7 @@ import { cover } from '@/platform/presence'
 import { onSwipe } from '@/platform/swipe'
 import { config } from '@/services/config'
 import { takeSession } from '@/services/login/handed'
+import { backTo } from '@/services/navigation'
 import { forgetUser, knownUserId } from '@/services/session'
 
 /**
@@ -65,6 +66,7 @@ export function listenToApp() {
     cover(false)
     document.dispatchEvent(new Event('visibilitychange'))
   })
+  uni.$on(TREE_KEY.LEAD, (path: string) => backTo(path))
   uni.$on(TREE_KEY.HIDE, () => {
     // A film would go on, and be heard.
     document.querySelectorAll('video').forEach(film => film.pause())

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { script } from '@/platform/browser'
 import { installGlobalPopup, shownPopup } from '@/services/notices/popup'
-import { removeAuth, setTokenExpireTime, setUserInfoSync, setUserToken } from '@/services/session'
+import { forgetUser, setTokenExpireTime, setUserInfo, setUserToken } from '@/services/session'
 import { listenToPushes } from './push'
 
 const msgChannel = vi.fn()
@@ -22,7 +22,7 @@ it('a visitor hears nothing, and a user each message once, also after a second l
   expect(uni.switchTab).not.toHaveBeenCalled()
   setUserToken('t')
   setTokenExpireTime(Date.now() + 86400_000)
-  setUserInfoSync({ id: 7 })
+  setUserInfo({ id: 7 })
   listenToPushes()
   listenToPushes()
   await push(true, jump)
@@ -50,7 +50,7 @@ it('whoever has logged out is told nothing, not even what he has left unanswered
   expect(shownPopup.value).toBeUndefined()
   await push(false, notice)
   expect([shownPopup.value?.title, msgChannel.mock.calls.length]).toEqual([notice.title, 1])
-  removeAuth()
+  forgetUser()
   await vi.advanceTimersByTimeAsync(500)
   await push(false, notice)
   expect([shownPopup.value, msgChannel.mock.calls.length]).toEqual([undefined, 1])

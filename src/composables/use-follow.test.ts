@@ -4,7 +4,7 @@ import { mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { reactive } from 'vue'
 import FollowButton from '@/components/follow-button/follow-button.vue'
-import { refreshToken, setUserInfoSync, setUserToken } from '@/services/session'
+import { refreshToken, setUserInfo, setUserToken } from '@/services/session'
 import { answerRequests, ok } from '@/test/uni'
 import { publisherRules } from './use-follow'
 import '@/test/widgets'
@@ -15,7 +15,7 @@ let answer: unknown
 beforeEach(() => {
   setUserToken('token')
   refreshToken()
-  setUserInfoSync({ id: '1' })
+  setUserInfo({ id: '1' })
   asked = []
   answer = ok(null)
   answerRequests(({ url, data }) => {

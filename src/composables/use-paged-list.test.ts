@@ -3,7 +3,7 @@ import { mount } from '@vue/test-utils'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import PagedList from '@/components/paged-list/paged-list.vue'
 import { Failure } from '@/services/clients/failure'
-import { setUserInfoSync } from '@/services/session'
+import { setUserInfo } from '@/services/session'
 import { inPages, usePagedList } from './use-paged-list'
 import '@/test/widgets'
 
@@ -144,7 +144,7 @@ describe('a paged list', () => {
   it('belongs to one user', async () => {
     const list = usePagedList(ask, 2)
     await list.reload()
-    setUserInfoSync({ id: 8 })
+    setUserInfo({ id: 8 })
     rows = [{ id: 9 }]
     await tick()
     expect(ids(list)).toEqual([9])

@@ -64,6 +64,8 @@ export const TREE_KEY = {
   HOLD: 'treeHold',
   /** … and this is how the app asks. */
   LEAVE: 'treeLeave',
+  /** The app's word to the page: its user comes back for another one, which may lie below it. */
+  LEAD: 'treeLead',
 } as const
 
 /** Events by which pages reach each other wherever they stand. */

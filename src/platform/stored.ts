@@ -71,7 +71,6 @@ const kept = [
   // What the phone has seen, asked and loaded
   'LocalDict',
   'app_launch_time',
-  'home_page',
   'isFirst',
   'launch_info',
   'novice_*',

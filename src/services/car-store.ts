@@ -2,10 +2,9 @@
 import type { CarStoreGoodsRecord } from './api/car-store'
 import type { Code } from './records'
 import type { Price } from './shop/price'
-import { same } from './words/constant'
+import { NO_1004, same } from './words/constant'
 import { isEmpty } from './words/texts'
 
-export const INSURANCE = 10041001
 export const BENEFIT = 61561001
 
 export const IN_MONEY = 99891001
@@ -56,7 +55,7 @@ export function storePrice(goods: Priced, { starting, listed, inPoints }: Flags 
 
 /** What a list says; nothing of insurances, whose price depends on the vehicle. */
 export function listPrice(goods: CarStoreGoodsRecord): Price | undefined {
-  const priced = [IN_POINTS, IN_EITHER, LESS_POINTS].some(way => same(goods.payType, way)) || same(goods.isOrinsurance, 10041002)
+  const priced = [IN_POINTS, IN_EITHER, LESS_POINTS].some(way => same(goods.payType, way)) || same(goods.isOrinsurance, NO_1004)
   return priced ? storePrice(goods, { starting: (goods.specsDTO?.length ?? 0) > 1 }) : undefined
 }
 

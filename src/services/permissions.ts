@@ -64,7 +64,7 @@ export const authorizeUtils = {
   async checkAuth(permission: string, title = '获取权限说明', onGranted: () => void = () => {}) {
     const call = insideHost && containedApiList.find(call => call.permission === permission)
     if (call)
-      return askApp(EVENT_KEY.WEBVIEW_USE_UNI_API, { apiName: call.apiName }).then(onGranted, () => {})
+      return askApp(EVENT_KEY.WEBVIEW_USE_UNI_API, { apiName: call.apiName, title }).then(onGranted, () => {})
     if (phone.has(permission))
       return onGranted()
     if (!await nativeModal({ title, content: contentData[permission].reason }))

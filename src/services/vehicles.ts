@@ -108,7 +108,7 @@ export const isLeaving = ({ vehicleCertificationStatus }: VehicleDetails) => sam
 
 const colors: Record<string, 'red' | 'yellow'> = {
   [constant.carStatusForUn]: 'red',
-  [constant.carStatusForFinashed]: 'yellow',
+  [constant.carStatusForFinished]: 'yellow',
   [constant.carStatusForFail]: 'red',
 }
 

@@ -3,7 +3,7 @@ import type { FormRow } from '@/components/form-rows/use-form'
 import type { AddressFields } from '@/services/api/addresses'
 import type { CarStoreAddressRecord } from '@/services/api/car-store-checkout'
 import type { PrizeAddressRecord } from '@/services/api/lotteries'
-import { constant } from '@/services/words/constant'
+import { constant, NO_1004, YES_1004 } from '@/services/words/constant'
 import { isMobile } from '@/services/words/texts'
 
 type Part = 'person' | 'phone' | 'province' | 'city' | 'county' | 'detail' | 'isDefault'
@@ -64,7 +64,7 @@ export const prizeAddress: AddressKind<PrizeAddressRecord> = {
 /** Where the accessory store sends its goods */
 export const storeAddress: AddressKind<CarStoreAddressRecord> = {
   keys: { person: 'person', phone: 'phone', province: 'province', city: 'city', county: 'area', detail: 'addrDetail', isDefault: 'isDefault' },
-  marks: ['10041001', '10041002'],
+  marks: [String(YES_1004), String(NO_1004)],
   rows: {
     person: { label: '收货人', placeholder: '请输入姓名', message: '请输入收货人姓名' },
     phone: { label: '手机号码', placeholder: '请输入手机号码', message: '请输入收货人手机号', check: text => !isMobile(text) && '请输入正确的手机号' },

@@ -1,7 +1,8 @@
 import { flushPromises, mount } from '@vue/test-utils'
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { scrollerKey } from '@/composables/container'
 import * as session from '@/services/session'
+import { constant } from '@/services/words/constant'
 import { answerRequests, ok } from '@/test/uni'
 import AppComment from './app-comment.vue'
 import '@/test/widgets'
@@ -30,4 +31,26 @@ it('shows another object\'s comments and counters, and keeps those it has when a
   section.findComponent({ name: 'comment-composer' }).vm.$emit('sent')
   await flushPromises()
   expect(likes()).toContain('8')
+})
+
+it('an opened thread stays open when the list loads anew, with the reply that has come', async () => {
+  session.setUserToken('t')
+  session.setTokenExpireTime(Date.now() + 86400_000)
+  const replies = ['一', '二'].map(content => ({ id: content, content, commentTime: '' }))
+  answerRequests(({ url, data }) => {
+    if (url.includes('/forward/counts'))
+      return ok({})
+    const all = data.param.commentType === constant.comment
+    return ok({ rows: all ? replies : [{ id: '1', content: '问', commentTime: '', twoComment: replies.slice(0, 1), twoCommentCount: replies.length }], total: 1 })
+  })
+  const section = mount(AppComment, { props: { articleId: '7' }, global: { provide: { [scrollerKey as symbol]: {} } } })
+  await flushPromises()
+  const show = (shown: string[]) => vi.waitFor(() => expect(section.findAll('.comment-two .comment-text').map(reply => reply.text())).toEqual(shown), 5000)
+  await section.find('.comment-more').trigger('click')
+  await show(['一', '二'])
+  // What has just been asked for is asked for again only a moment later.
+  await new Promise(done => setTimeout(done, 10))
+  replies.push({ id: '三', content: '三', commentTime: '' })
+  section.findComponent({ name: 'comment-composer' }).vm.$emit('sent')
+  await show(['一', '二', '三'])
 })

@@ -2,7 +2,7 @@ import type { SharedContent } from '../share-list/content-share'
 import type { ContentPage } from './use-content-page'
 import { useAction } from '@/composables/use-action'
 import { open } from '@/services/navigation'
-import { transpondFun } from '@/services/navigation/links'
+import { mayShare } from '@/services/navigation/links'
 import { withQuery } from '@/services/words/address'
 import { kindOf } from './kinds'
 
@@ -15,7 +15,7 @@ function sharedOf({ kind: type, id, source, topics, head: { title, picture: imag
 /** Lets the reader pass on what he reads, if he may: in the sheet where the page has one, else on the page with the posters. */
 export function useShare(page: ContentPage, sheet: () => { open: (content: SharedContent) => void } | undefined) {
   return useAction(async () => {
-    if (!await transpondFun())
+    if (!await mayShare())
       return
     const shareData = sharedOf(page)
     const onPage = sheet()

@@ -5,7 +5,7 @@ import { TRACK_KEY } from '@/services/activities'
 import { addForwardCountApi, processAssistantMission, trackShareReportApi } from '@/services/api/sharing'
 import { inBackground, quietly } from '@/services/clients/failure'
 import { config } from '@/services/config'
-import { transpondFun } from '@/services/navigation/links'
+import { mayShare } from '@/services/navigation/links'
 import { user } from '@/services/session'
 import { isOutside } from '@/services/words/address'
 import { constant } from '@/services/words/constant'
@@ -74,7 +74,7 @@ export function useContentShare() {
   }
 
   async function ofWechat(content: SharedContent, href: string, picture: string): Promise<ShareRecord | undefined> {
-    if (!await transpondFun())
+    if (!await mayShare())
       return
     const { id, title, summary, imageUrl, isLottery } = content
     if (isLottery)

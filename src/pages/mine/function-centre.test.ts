@@ -11,7 +11,7 @@ vi.mock('@/services/navigation', async original => ({ ...await original<object>(
 function logIn() {
   session.setUserToken('t')
   session.setTokenExpireTime(Date.now() + 86400_000)
-  session.setUserInfoSync({ id: 7 })
+  session.setUserInfo({ id: 7 })
 }
 const entry = (appUrl?: string, displayOrder: string | number = 1): FuncEntry => ({ name: String(displayOrder), icon: '', appUrl, displayOrder })
 

@@ -19,7 +19,7 @@ import { showToast } from '@/services/notices/messages'
 import { getAppVersion } from '@/services/notices/updates'
 import { authorizeUtils, containedApiList } from '@/services/permissions'
 import { getAuthSettingLocation, getCurrentLocation } from '@/services/places/location'
-import { removeAuth, setUserInfo, token, user } from '@/services/session'
+import { forgetUser, setUserInfo, token, user } from '@/services/session'
 import { isOutside } from '@/services/words/address'
 import { same } from '@/services/words/constant'
 
@@ -51,7 +51,8 @@ interface Entry {
   run: (message: BridgeMessage, page: Asking) => string | void | Promise<string | void>
 }
 
-const json = JSON.stringify
+/** What is missing is an empty text: without an answer its page would wait for ever. */
+const json = (value: unknown = '') => JSON.stringify(value)
 
 /** The answer to something that the user may refuse. */
 function attempt(result: Promise<object>) {
@@ -104,7 +105,7 @@ function mayCall(message: BridgeMessage) {
 
 function allowCall(message: BridgeMessage) {
   const call = guarded(message)
-  return call && new Promise<string>(done => authorizeUtils.checkAuth(call.permission, call.title, () => done('success')))
+  return call && new Promise<string>(done => authorizeUtils.checkAuth(call.permission, message.title ?? call.title, () => done('success')))
 }
 
 async function savePicture({ shareData }: BridgeMessage) {
@@ -193,7 +194,7 @@ const actions: Entry[] = [
     action: TREE_KEY.SESSION_ENDED,
     own: true,
     // A page that never got the session has lost one of its own.
-    run: ({ token: ended }) => ended === token.value ? removeAuth() : undefined,
+    run: ({ token: ended }) => ended === token.value ? forgetUser() : undefined,
   },
   { action: TREE_KEY.LOGS_IN, own: true, run: () => json(logsIn()) },
 ]

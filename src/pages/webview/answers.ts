@@ -10,8 +10,8 @@ import { originOf, useWebPage } from '@/platform/web-page'
 import { umengInvoke } from '@/services/analytics'
 import { quietly } from '@/services/clients/failure'
 import { handedSession } from '@/services/login/handed'
-import { getCurrentPagesId } from '@/services/navigation'
-import { isCampaignSite, isOwnSite, treeSite } from '@/services/navigation/sites'
+import { getCurrentPagesId, takeWish } from '@/services/navigation'
+import { isCampaignSite, isOwnSite, olderSite, treeSite } from '@/services/navigation/sites'
 import { chosen, leaveAddress } from './actions'
 
 /** Answers the page in this page's web view, be it `below` a bar or not. `id` and `hear` belong to the `<web-frame>`. */
@@ -41,13 +41,26 @@ export function useAnswers(below: () => boolean) {
   const hold = (wanted: boolean) => void (held.value = wanted)
   useClosing(() => held.value, () => () => tell(TREE_KEY.LEAVE, ''))
 
+  /** The address that the user has chosen last may have been for this page. */
+  function tellAddress() {
+    for (const site of [treeSite, olderSite])
+      leaveAddress(change => send(change, site))
+    // The page tree has heard of it when it was chosen.
+    const address = JSON.stringify(recall('address'))
+    if (address)
+      send({ event: 'address', payload: address }, olderSite)
+  }
+
   let shown = false
   onShow(() => {
     if (shown) {
-      leaveAddress(change => send(change, treeSite))
+      tellAddress()
       tell(TREE_KEY.SHOW, '')
     }
     shown = true
+    const wish = takeWish()
+    if (wish)
+      tell(TREE_KEY.LEAD, wish)
   })
   const mine = ownPage()
   onHide(() => {

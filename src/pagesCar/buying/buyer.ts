@@ -2,6 +2,7 @@ import type { StoreChoice } from './stores'
 import type { FormRow } from '@/components/form-rows/use-form'
 import type { CustomerRecord } from '@/services/api/configurator'
 import type { CityRecord } from '@/services/places/location'
+import { NO_1004 } from '@/services/words/constant'
 import { isMobile } from '@/services/words/texts'
 import { noStore } from './stores'
 
@@ -22,7 +23,7 @@ export interface Buyer extends StoreChoice {
   cityName: string
 }
 
-export const noLoan = '10041002'
+export const noLoan = String(NO_1004)
 const PERSONAL = '99241001'
 const COMPANY = '99241002'
 

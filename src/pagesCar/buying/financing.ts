@@ -67,7 +67,7 @@ export const disclaimer = (kind: '金融' | '融资租赁') => `${kind}方案内
 export interface CalculatorRecord extends Plan, Places {
   configModelCode: string
   modelIndex: number
-  isLoan: 10041001
+  isLoan: number
 }
 
 const LAST = 'calculatorData'

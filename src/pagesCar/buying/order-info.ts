@@ -1,6 +1,7 @@
 import type { ConfigColorRecord, ConfigModelRecord, ConfigOptionRecord, ConfigTrimRecord } from '@/services/api/configurator'
 import type { Code } from '@/services/records'
 import { recall } from '@/platform/stored'
+import { NO_1004 } from '@/services/words/constant'
 import { add, mul, sub } from '@/services/words/numbers'
 
 /** A vehicle in stock that is exactly the one configured. */
@@ -55,7 +56,7 @@ export function orderInfo({ model, color, trim, optional, match }: Configuration
 export type OrderInfo = ReturnType<typeof orderInfo> & { discountRate?: number, remark?: string }
 
 const nothing = orderInfo({
-  model: { id: '', configModelCode: '', newConfigName: '', basePrice: 0, isPresell: 10041002, isAppoint: 10041002 },
+  model: { id: '', configModelCode: '', newConfigName: '', basePrice: 0, isPresell: NO_1004, isAppoint: NO_1004 },
   color: { id: '', configColorCode: '', configColor: '' },
   trim: { id: '', configTrimCode: '', configTrim: '' },
   optional: [],

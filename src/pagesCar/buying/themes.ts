@@ -1,11 +1,11 @@
-import { YES } from '@/services/words/constant'
+import { YES_1004 } from '@/services/words/constant'
 
 /** How a model is sold decides what its pages show, from the first step to the payment. */
 export type Theme = 'subscription' | 'earnest' | ''
 
 /** The flags count as numbers only: a text is no flag. */
 export function themeOf({ isPresell, isAppoint }: { isPresell?: unknown, isAppoint?: unknown }): Theme {
-  return isPresell === YES ? 'subscription' : isAppoint === YES ? 'earnest' : ''
+  return isPresell === YES_1004 ? 'subscription' : isAppoint === YES_1004 ? 'earnest' : ''
 }
 
 interface Selling {

@@ -9,10 +9,10 @@ import { quietly } from '@/services/clients/failure'
 import { open } from '@/services/navigation'
 import { withLoading } from '@/services/notices/mask'
 import { ask } from '@/services/notices/messages'
-import { same } from '@/services/words/constant'
+import { NO_1004, same, YES_1004 } from '@/services/words/constant'
 import { orderInfo } from '../buying/order-info'
 
-const [CUSTOM, STOCK_ONLY] = [10041001, 10041002]
+const [CUSTOM, STOCK_ONLY] = [YES_1004, NO_1004]
 
 const notices = {
   inStock: '恭喜您已完成⻋辆配置，请尽快完成订单确认。因为库存在时时变动。或影响您⼼仪配置⻋辆的匹配。最终⻋辆资源确认会在订单确认后绑定。',

@@ -5,7 +5,7 @@ import type { LabelOf } from '@/composables/use-labels'
 import type { ContentBlock, MarketVehicle, SpecialVehicleRecord, UsedVehicleRecord, VehicleList } from '@/services/api/vehicle-market'
 import type { Code, Page } from '@/services/records'
 import * as api from '@/services/api/vehicle-market'
-import { same, YES } from '@/services/words/constant'
+import { isYes } from '@/services/words/constant'
 import { format_money } from '@/services/words/numbers'
 import { isDriven, specialGroups, usedGroups } from './list/filter-groups'
 import { ageText, byWeight, coverOf, grouped, line, mallCoverOf, mileageText, placeText } from './rules'
@@ -131,7 +131,7 @@ export const specialCars: MarketKind<SpecialVehicleRecord> = {
   mallCover: mallCoverOf,
   card: (vehicle, label) => ({
     tag: specialTag(vehicle, label),
-    badge: same(vehicle.matchState, YES) ? '已预定' : '',
+    badge: isYes(vehicle.matchState) ? '已预定' : '',
     title: vehicle.modelName ?? '',
     lines: [isDriven(vehicle) ? line(`${vehicle.carAge ?? 0}个月`, mileageText(vehicle)) : '', line(vehicle.colorName, vehicle.trimName)],
     guide: `￥${format_money(vehicle.msrpPrice)}`,
@@ -146,7 +146,7 @@ export const specialCars: MarketKind<SpecialVehicleRecord> = {
   }),
   sections: vehicle => [
     history(vehicle),
-    { title: '检查信息', check: same(vehicle.isShowDetectionInfo, YES) },
+    { title: '检查信息', check: isYes(vehicle.isShowDetectionInfo) },
     more(vehicle),
     rights(vehicle),
   ],

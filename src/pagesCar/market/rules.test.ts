@@ -1,6 +1,6 @@
 import type { WarrantyProduct } from '@/services/api/vehicle-market'
 import { describe, expect, it } from 'vitest'
-import { YES } from '@/services/words/constant'
+import { YES_1004 } from '@/services/words/constant'
 import { getLabelByCode } from '@/services/words/texts'
 import { offeredWarranties, warrantyLabel, warrantyOptions } from './detail/warranty'
 import { specialTag } from './kinds'
@@ -28,9 +28,9 @@ describe('pictures', () => {
     ['photographs of all sides', { vehicleLiveShotList: shots('60601002', '60601001', '60601002') }, true, ['外观1', '内饰2']],
     ['codes as numbers, of a used car', { vehicleLiveShotList: shots(60601001) }, false, ['外观1']],
     ['codes as numbers, of a special vehicle', { vehicleLiveShotList: shots(60601001) }, true, []],
-    ['drawings of the outside', { isModelConfigurationDiagram: YES, colorList: ['a'], vehicleLiveShotList: shots('60601003') }, true, ['外观1']],
-    ['drawings by a text, of a used car', { isModelConfigurationDiagram: String(YES), trimList: ['a'] }, false, ['内饰1']],
-    ['drawings by a text, of a special vehicle', { isModelConfigurationDiagram: String(YES), trimList: ['a'] }, true, []],
+    ['drawings of the outside', { isModelConfigurationDiagram: YES_1004, colorList: ['a'], vehicleLiveShotList: shots('60601003') }, true, ['外观1']],
+    ['drawings by a text, of a used car', { isModelConfigurationDiagram: String(YES_1004), trimList: ['a'] }, false, ['内饰1']],
+    ['drawings by a text, of a special vehicle', { isModelConfigurationDiagram: String(YES_1004), trimList: ['a'] }, true, []],
     ['none', {}, false, []],
   ])('%s', (_, vehicle, strict, groups) => {
     expect(names(vehicle, strict)).toEqual(groups)
@@ -39,8 +39,8 @@ describe('pictures', () => {
   it('stand for their vehicle in lists', () => {
     const vehicle = { id: 1, thumbnailFileName: 'drawn', downloadAddress: 'photo', vehicleLiveShotList: shots('60601001', '60601001', '60601002') }
     expect([coverOf(vehicle), mallCoverOf(vehicle)]).toEqual(['photo', '1'])
-    const drawn = { ...vehicle, isModelConfigurationDiagram: String(YES) }
-    expect([coverOf(drawn), coverOf(drawn, true), mallCoverOf({ ...vehicle, isModelConfigurationDiagram: YES })]).toEqual(['drawn', 'photo', 'drawn'])
+    const drawn = { ...vehicle, isModelConfigurationDiagram: String(YES_1004) }
+    expect([coverOf(drawn), coverOf(drawn, true), mallCoverOf({ ...vehicle, isModelConfigurationDiagram: YES_1004 })]).toEqual(['drawn', 'photo', 'drawn'])
     expect(mallCoverOf({ ...vehicle, vehicleLiveShotList: shots('60601002') })).toBeUndefined()
   })
 })

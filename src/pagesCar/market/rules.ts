@@ -1,6 +1,6 @@
 import type { ContentBlock, MarketVehicle, SpecialVehicleRecord, VehicleFilter, VehicleQuery } from '@/services/api/vehicle-market'
 import type { Code } from '@/services/records'
-import { same, YES } from '@/services/words/constant'
+import { isYes, same, YES_1004 } from '@/services/words/constant'
 
 /** An amount with its thousands apart; a fraction stays as it was written. */
 export function grouped(amount: Code | undefined): string {
@@ -30,7 +30,7 @@ export interface PictureGroup { name: string, bannerIndex: number, images: strin
 /** Of special vehicles a code counts only as it is written, of used ones as number and as text. */
 type Strict = boolean | undefined
 
-const isDrawn = ({ isModelConfigurationDiagram: code }: MarketVehicle, strict: Strict) => strict ? code === YES : same(code, YES)
+const isDrawn = ({ isModelConfigurationDiagram: code }: MarketVehicle, strict: Strict) => strict ? code === YES_1004 : isYes(code)
 
 function photos({ vehicleLiveShotList = [] }: MarketVehicle, side: string, strict: Strict) {
   return vehicleLiveShotList.filter(({ contentType }) => strict ? contentType === side : same(contentType, side)).map(({ downloadAddress }) => downloadAddress)

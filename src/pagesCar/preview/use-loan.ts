@@ -7,12 +7,13 @@ import { inBackground, quietly } from '@/services/clients/failure'
 import { goBack } from '@/services/navigation'
 import { withLoading } from '@/services/notices/mask'
 import { ask } from '@/services/notices/messages'
+import { YES_1004 } from '@/services/words/constant'
 import { noLoan } from '../buying/buyer'
 import { isFor, takePlan } from '../buying/financing'
 import { themeOf, themes } from '../buying/themes'
 import { depositOf } from './loan'
 
-const withLoan = '10041001'
+const withLoan = String(YES_1004)
 
 /** Whether the buyer takes a loan, and the plan that he has brought from the calculator. */
 export function useLoan(order: OrderInfo) {

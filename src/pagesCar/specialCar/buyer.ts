@@ -5,7 +5,7 @@ import type { FormRow } from '@/components/form-rows/use-form'
 import type { CustomerRecord } from '@/services/api/configurator'
 import type { UserRecord } from '@/services/session'
 import { pick } from 'es-toolkit'
-import { constant, same } from '@/services/words/constant'
+import { constant, same, YES_1004 } from '@/services/words/constant'
 import { idCard } from '@/services/words/texts'
 import { buyerRows, leftOpen, nobody, noLoan } from '../buying/buyer'
 
@@ -14,7 +14,7 @@ export interface SpecialBuyer extends Buyer { isLoan: string }
 
 export const blank: SpecialBuyer = { ...nobody, isLoan: noLoan }
 
-export const loan = '10041001'
+export const loan = String(YES_1004)
 export const purchaseTypes = [{ code: '99241001', label: '个人购买' }, { code: '99241002', label: '企业购车' }]
 export const loanAnswers = [{ code: loan, label: '是' }, { code: noLoan, label: '否', checked: true }]
 

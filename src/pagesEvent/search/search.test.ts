@@ -1,5 +1,5 @@
 import { beforeEach, expect, it } from 'vitest'
-import { removeAuth, setTokenExpireTime, setUserInfoSync, setUserToken } from '@/services/session'
+import { forgetUser, setTokenExpireTime, setUserInfo, setUserToken } from '@/services/session'
 import { priceOf } from '@/services/shop/price'
 import { addToHistory, clearHistory, readHistory, removeFromHistory } from './history'
 import { pricedSku, stateOf } from './kinds'
@@ -9,10 +9,10 @@ const words = () => readHistory().map(({ keyWord }) => keyWord).join('')
 function logIn(id: string) {
   setUserToken('t')
   setTokenExpireTime(Date.now() + 86400_000)
-  setUserInfoSync({ id })
+  setUserInfo({ id })
 }
 
-beforeEach(removeAuth)
+beforeEach(forgetUser)
 
 it.each([
   ['a user', 'abcdefghijkl', 'lkjihgfedcb'],
@@ -37,7 +37,7 @@ it('nobody sees what another one has looked for', () => {
   expect(words()).toBe('')
   addToHistory('c')
   clearHistory()
-  removeAuth()
+  forgetUser()
   expect(words()).toBe('v')
 })
 

@@ -11,11 +11,11 @@ const article = { articleId: '7', articleTitle: '胎压 & 油门' }
 function logIn() {
   session.setUserToken('t')
   session.setTokenExpireTime(Date.now() + 86400_000)
-  session.setUserInfoSync({ id: 7 })
+  session.setUserInfo({ id: 7 })
 }
 
 beforeEach(() => {
-  session.removeAuth()
+  session.forgetUser()
   offer.mockClear()
 })
 

@@ -24,7 +24,7 @@ export const checkInvoice = shopReq.post<{ status?: Code, reason?: string }, { o
 /** Where a parcel has been, the newest first */
 export interface ShopLogisticsTrace { typename?: string, number?: string, list?: { status?: string, time?: string }[] }
 
-export const getQueryExpressPassLog = shopReq.post<ShopLogisticsTrace, { expressOrderId: string, id?: Code, afterOrderId?: string }>('/getQueryExpressPassLog')
+export const getQueryExpressPassLog = shopReq.post<ShopLogisticsTrace, { expressOrderId: string, id?: Code, afterOrderId?: string }>('/getQueryExpressPassLog', { hideErr: true })
 
 /** Goods that the user wants to send back, or has */
 export interface ShopAfterSaleRecord {

@@ -2,8 +2,8 @@
 import type { Code } from '../records'
 import { main } from '../clients/main'
 
-export const YES = 20001001
-export const NO = 20001002
+export const YES_2000 = 20001001
+export const NO_2000 = 20001002
 
 export interface AppraisalQuestion {
   questionDesc: string

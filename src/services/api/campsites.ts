@@ -42,7 +42,7 @@ export interface CampManager {
   icon?: string
   certifyType?: Code
   description?: string
-  /** 10041001: the reader follows him, 10041002: he does not. */
+  /** Yes: the reader follows him. */
   followed?: Code
   contactPhone?: string
 }
@@ -61,7 +61,7 @@ export interface CampActivityRecord {
 export interface CampRecord {
   campCode: string
   campName?: string
-  /** 10041001: it takes questions and visits. */
+  /** Yes: it takes questions and visits. */
   wantToGoBtn?: Code
   fileList?: CampFile[]
   manager: CampManager

@@ -16,7 +16,7 @@ export interface CarOrderRecord {
   /** Dictionary 9036. Spelled so */
   contractStatuus?: Code
   contractTime?: string
-  /** 10041001: with a large deposit */
+  /** Yes: with a large deposit */
   isAppoint?: Code
   salesOrderType?: Code
   founder?: Code

@@ -30,7 +30,7 @@ export interface CarStoreAddressRecord {
   city: string
   area: string
   addrDetail: string
-  /** 10041001 yes, 10041002 no */
+  /** `YES_1004` or `NO_1004` */
   isDefault: Code
 }
 
@@ -55,7 +55,7 @@ export const getSumPrices = main.post<CarStoreSums, CarStoreSumQuestion | { item
 export const getSumPricesNew2 = main.post<CarStoreSums, CarStoreSumQuestion & { vin: string }>('/commodity/{apiVersion}/shopCart/getSumPricesNew', { sumIntegral: 0 }, 'sumPrices', 'actualPaymentAmount')
 
 export const getUserAllAddress = main.get.list<CarStoreAddressRecord, { userId?: Code }>('/mall/user/{apiVersion}/getUserAllAddress/{userId}')
-export const getUserAllAddressDefault = main.get.list<CarStoreAddressRecord, { userId?: Code, isDefault: '10041001' }>('/mall/user/{apiVersion}/getUserAllAddress/{userId}/{isDefault}')
+export const getUserAllAddressDefault = main.get.list<CarStoreAddressRecord, { userId?: Code, isDefault: Code }>('/mall/user/{apiVersion}/getUserAllAddress/{userId}/{isDefault}')
 /** Adds an address that has no `addrId` yet. */
 export const addressUpdate = main.put<unknown, CarStoreAddressRecord>('/mall/user/{apiVersion}/address/update')
 export const deleteAddress = main.delete<unknown, { addrId: Code }>('/mall/user/{apiVersion}/address/{addrId}')

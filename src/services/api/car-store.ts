@@ -28,7 +28,7 @@ export interface CarStoreGoodsRecord {
   specialPrice?: Code
   integral?: Code
   specsDTO?: unknown[]
-  /** 10041001: an insurance */
+  /** Yes: an insurance */
   isOrinsurance?: Code
   readCount?: number
 }
@@ -109,7 +109,7 @@ export interface CarStoreCartLine {
 
 interface GoodsFilter {
   orderBy: 'commodityWeightDesc'
-  isRecommend?: '10041001'
+  isRecommend?: string
   oneTypeId?: Code
   /** The codes of several models, with a comma behind each */
   modelCode?: string | null

@@ -2,7 +2,7 @@
 import type { Code } from '../records'
 import { main } from '../clients/main'
 
-const YES = '是'
+const MARKED = '是'
 
 export interface ConfigParamRow {
   config: string
@@ -13,8 +13,8 @@ export interface ConfigParamRow {
   is_luminance?: string
   sort: number
 }
-export const isHeading = ({ is_class }: ConfigParamRow) => is_class === YES
-export const standsOut = ({ is_luminance }: ConfigParamRow) => is_luminance === YES
+export const isHeading = ({ is_class }: ConfigParamRow) => is_class === MARKED
+export const standsOut = ({ is_luminance }: ConfigParamRow) => is_luminance === MARKED
 
 export interface CompareModelRecord {
   /** The model's code */

@@ -19,7 +19,7 @@ export interface ConfigModelRecord {
   earnestMoney?: number
   /** What orders one */
   largeDepositAmount?: number
-  /** 10041001: it is built to order where no vehicle matches. */
+  /** Yes: it is built to order where no vehicle matches. */
   isCustomized?: Code
   isPresell?: Code
   isAppoint?: Code

@@ -23,7 +23,7 @@ export interface VehicleQuery extends Omit<VehicleFilter, 'seriesId'> {
 
 export interface ContentBlock { weight?: Code, contentType: Code, content?: string, downloadAddress?: string }
 
-/** What both kinds of vehicles have in common. Flags are 10041001 for yes and 10041002 for no. */
+/** What both kinds of vehicles have in common. Flags are `YES_1004` or `NO_1004`. */
 export interface MarketVehicle {
   /** Without one it has been taken off sale. */
   id?: Code
@@ -80,7 +80,7 @@ export interface SpecialVehicleRecord extends MarketVehicle {
   specialPrice?: Code
   deposit?: Code
   province?: string
-  /** 10041001: somebody has it. */
+  /** Yes: somebody has it. */
   matchState?: Code
   cruisingRange?: Code
   expiryTime?: string

@@ -15,7 +15,7 @@ export interface WishListEntryRecord {
   configModelCode: string
   configColorCode: string
   configTrimCode: string
-  /** 10041001: yes */
+  /** `YES_1004` or `NO_1004` */
   isPresell?: Code
   isAppoint?: Code
 }

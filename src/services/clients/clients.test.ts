@@ -12,7 +12,7 @@ let envelope: unknown
 
 beforeEach(() => {
   vi.useFakeTimers()
-  session.removeAuth()
+  session.forgetUser()
   asked.length = 0
   envelope = ok('data')
   answerRequests(({ url, header, method, data }) => {
@@ -167,7 +167,7 @@ it.each([404, 5000])('code %i is a success', async (resultCode) => {
 })
 
 it('ends the session once for two answers with 403', async () => {
-  session.setUserInfoSync({ id: 7 })
+  session.setUserInfo({ id: 7 })
   uni.setStorageSync('shop_token', 's')
   await call()
   envelope = { resultCode: 403 }
@@ -184,7 +184,7 @@ it('ends the session once for two answers with 403', async () => {
 it('says nothing to whoever has ended the session himself, and leads nobody out of his next login', async () => {
   await call()
   answerRequests(() => {
-    session.removeAuth()
+    session.forgetUser()
     return { resultCode: 403 }
   })
   await expect(call()).rejects.toBeInstanceOf(SessionEnded)
@@ -204,7 +204,7 @@ it('keeps the session of whoever has logged in since the call was made', async (
   await call()
   answerRequests(() => {
     session.setUserToken('new')
-    session.setUserInfoSync({ id: 8 })
+    session.setUserInfo({ id: 8 })
     return { resultCode: 403 }
   })
   await expect(call()).rejects.toMatchObject({ name: 'Failure', message: '' })
@@ -242,7 +242,7 @@ it('asks for no other session while the shop refuses the one that it has just gi
   const logIn = (token: string) => {
     session.setUserToken(token)
     session.setTokenExpireTime(Date.now() + 24 * HOUR)
-    session.setUserInfoSync({ id: 7 })
+    session.setUserInfo({ id: 7 })
   }
   logIn('first')
   expect([await spend(0), await spend(0), await spend(60)]).toEqual([true, false, false])

@@ -84,7 +84,7 @@ function leadHome() {
 function sessionEnded(): SessionEnded {
   if (insideHost)
     tellApp(TREE_KEY.SESSION_ENDED, { token: session.token.value })
-  session.removeAuth()
+  session.forgetUser()
   uni.showToast({ title: '登录状态已失效', icon: 'none' })
   leadHome()
   return new SessionEnded()

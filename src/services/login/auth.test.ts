@@ -1,7 +1,7 @@
 import type { UserRecord } from '../session/index'
 import { createPinia, setActivePinia } from 'pinia'
 import { expect, it, vi } from 'vitest'
-import { setUserInfoSync, user } from '../session/index'
+import { setUserInfo, user } from '../session/index'
 import { useAuthStore } from './auth'
 
 const answers = vi.hoisted((): ((record: UserRecord) => void)[] => [])
@@ -9,8 +9,8 @@ vi.mock('./user-record', () => ({ appUserDetailApi: () => new Promise(done => an
 
 it('a record that was asked for before a change does not undo it', async () => {
   setActivePinia(createPinia())
-  setUserInfoSync({ id: '7', customizeInviteCode: '' })
-  const { refreshUser, setUserInfo } = useAuthStore()
+  setUserInfo({ id: '7', customizeInviteCode: '' })
+  const { refreshUser } = useAuthStore()
   const old = { id: '7', customizeInviteCode: '' }
 
   const before = refreshUser()

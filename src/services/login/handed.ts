@@ -29,6 +29,6 @@ export function takeSession(text?: string) {
   session.setUserToken(handed.token)
   session.setTokenExpireTime(handed.expireTime)
   session.user.value = {}
-  session.setUserInfoSync(handed.user)
+  session.setUserInfo(handed.user, { known: true })
   remember('pushClientId', handed.pushClientId)
 }

@@ -7,7 +7,7 @@ import { conversations, onMessage } from '../chat'
 import { queryParams } from '../dictionary'
 import { setQrCodeId } from '../navigation/attribution'
 import { dispatcher } from '../navigation/dispatcher'
-import { forgetUser, isLogged, setUserInfoSync, user } from '../session/index'
+import { forgetUser, isLogged, setUserInfo, user } from '../session/index'
 import { useAuthStore } from './auth'
 import { codeLoginHandler, setLoginCommonData, settleLogin } from './log-in'
 import '@/composables/picks'
@@ -63,7 +63,7 @@ it('leaves nothing of one user to the next, in storage, shop or chat', async () 
 
   useAuthStore().logout()
   await vi.advanceTimersByTimeAsync(100)
-  expect(uni.getStorageInfoSync().keys.sort()).toEqual(['home_page', 'isFromLogout', 'pushClientId'])
+  expect(uni.getStorageInfoSync().keys.sort()).toEqual(['pushClientId'])
   expect([script.chatUser, conversations.value.length, user.value]).toEqual(['', 0, {}])
 
   // A new login ends the one before in the same way.
@@ -90,7 +90,7 @@ it.each([
 })
 
 it('forgets with a user what nobody has named, and no guest\'s way, nor what waits under its user\'s id', async () => {
-  setUserInfoSync({ id: '7' })
+  setUserInfo({ id: '7' })
   const waiting = ['CACHE_H5_ARTICLE_REPORT', 'LOGIN_REDIRECT_INFO', 'car', 'isMyCarFlag', 'lottery_paid_7_3', 'pav', 'searchHistory_7', 'unsaved 7 article ']
   for (const key of [...waiting, 'calculatorData', 'carnival', 'whatever comes next'])
     uni.setStorageSync(key, 'x')
@@ -169,7 +169,7 @@ describe('after the login', () => {
   it.each([[98231002, '/pages/community/index'], ['98231004', '/pages/mall/index'], [98231005, '/pages/index/index'], [undefined, '/pages/index/index']])('home %s is %s', async (defaultPage, tab) => {
     answers['/pageByMobile'] = () => ({ defaultPage })
     await logInWith({})
-    expect(uni.getStorageSync('home_page')).toBe(tab)
+    expect(uni.switchTab).toHaveBeenCalledWith(expect.objectContaining({ url: tab }))
   })
 
   it('the code that led here is credited once', async () => {

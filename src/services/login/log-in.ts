@@ -18,7 +18,6 @@ import * as session from '../session/index'
 import { openShopSession } from '../shop/user'
 import { isYes } from '../words/constant'
 import { afterLogin } from './after-login'
-import { useAuthStore } from './auth'
 
 /** ms after which the next page opens above the tab */
 const TAB = 850
@@ -41,12 +40,10 @@ export function setLoginCommonData(): LoginDevice {
 /** The same on any page: those of the page tree know it from the app. */
 export const loginDevice = async (): Promise<LoginDevice> => insideHost ? JSON.parse(await askApp(TREE_KEY.DEVICE)) : setLoginCommonData()
 
-/** Remembers the tab on which the back end wants this user to begin. */
-async function switchHomeTab(): Promise<string> {
+/** The tab on which the back end wants this user to begin */
+async function homeTab(): Promise<string> {
   const { defaultPage } = await quietly(pageByMobile(), null) ?? {}
-  const tab = tabs.slice(0, 4)[Number(defaultPage) - 98231001] ?? tabs[0]
-  uni.setStorageSync('home_page', tab)
-  return tab
+  return tabs.slice(0, 4)[Number(defaultPage) - 98231001] ?? tabs[0]
 }
 
 function openSoon(page: string) {
@@ -102,12 +99,11 @@ async function finishLogin({ user, token }: LoginResult, mobile: string) {
   remember('AGREEMENT_ACCEPT_TIME', agreed)
   session.setUserToken(token)
   session.setTokenExpireTime(user.expireTime)
-  // Through the store: others wait there for a login.
-  useAuthStore().setUserInfo(user)
+  session.setUserInfo(user)
 
   if (!await settle(mobile))
     return
-  const [tab] = await Promise.all([switchHomeTab(), openShopSession().catch(() => {})])
+  const [tab] = await Promise.all([homeTab(), openShopSession().catch(() => {})])
   // Above the tab: below a page in the login's place the way back would lead to the login.
   jump('switchTab', tab, { success: () => isYes(user.isFirstTime) ? openSoon('/pages/login/identity-choose') : openWish() })
 }

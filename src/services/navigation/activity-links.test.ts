@@ -9,7 +9,7 @@ const html = (data: object) => `<a class="x" data-set="${JSON.stringify(data).re
 beforeEach(() => {
   session.setUserToken('t')
   session.setTokenExpireTime(Date.now() + 86400_000)
-  session.setUserInfoSync({ id: 7 })
+  session.setUserInfo({ id: 7 })
 })
 
 function world({ start = -1, end = 1, detail = '', crowd = {}, confirm = false }) {

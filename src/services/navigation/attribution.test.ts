@@ -20,7 +20,7 @@ it('a scanned poster tells its page, and is credited to the user or leads a visi
   expect(await scan('posterCode%3D42', () => 'pagesIndex/road/detail?id=1')).toEqual(['pagesIndex/road/detail?id=1', '?posterId=42&userId='])
   expect(uni.getStorageSync('LOGIN_REDIRECT_INFO').targetUrl).toBe(`${route}?scene=posterCode%253D42`)
 
-  session.setUserInfoSync({ id: 7 })
+  session.setUserInfo({ id: 7 })
   expect(await scan('posterId=42', () => null)).toEqual(['', '?posterId=42&userId=7'])
   expect(await scan('posterId=42', () => {
     throw new Error('request:fail')

@@ -10,7 +10,7 @@ export const getCurrentPagesId = () => String(topPage()?.$page?.id ?? '')
 export const showsNow = (query: Record<string, string>) => Object.assign(topPage()?.$page?.options ?? {}, query)
 
 /** With its query, ready to be opened again. In browsers the framework has encoded the address once more. */
-export function currentAddress(): string {
-  const { route, $page: { fullPath = '', options } = {} } = topPage() ?? {}
+export function currentAddress(page = topPage()): string {
+  const { route, $page: { fullPath = '', options } = {} } = page ?? {}
   return options && !['app', 'mp-weixin'].includes(TARGET) ? withQuery(`/${route}`, options) : fullPath
 }

@@ -6,10 +6,10 @@ import { permissionInterceptorHandler } from './guard'
 function logIn() {
   session.setUserToken('t')
   session.setTokenExpireTime(Date.now() + 86400_000)
-  session.setUserInfoSync({ id: 7 })
+  session.setUserInfo({ id: 7 })
 }
 
-beforeEach(session.removeAuth)
+beforeEach(session.forgetUser)
 
 describe('the guard', () => {
   const host = (path: string) => `/pages/webview/index?url=${encodeURIComponent(`https://h/quro_new_h5${path}`)}`

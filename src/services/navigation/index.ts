@@ -33,7 +33,6 @@ function lead(way: Way, address: string, both: 'app' | 'tree' = 'tree') {
 }
 
 export const toH5 = (address: string) => lead('navigateTo', address)
-export const redirectToH5 = (address: string) => lead('redirectTo', address)
 
 interface OpenOptions {
   /** Takes the place of the page that asks. */
@@ -71,10 +70,29 @@ export function openLink(address: string | undefined, { web = 'app', page = 'tre
 
 export const goBack = (delta = 1) => back(delta)
 
-/** To a page that is not needed twice: back to it wherever it lies below, else on to it. */
+let wish = ''
+
+/** What the user wants of the web view to which he goes back */
+export function takeWish() {
+  const path = wish
+  wish = ''
+  return path
+}
+
+const holdsTree = (page?: Page.PageInstance) => page?.route === 'pages/webview/index' && !pagePath(currentAddress(page)).startsWith('/pages/webview/')
+
+/** To a page that is not needed twice: back to it wherever it lies below, also in the web view from which he came, else on to it. */
 export function backTo(path: string, way: OpenOptions = {}) {
-  const steps = getCurrentPages().reverse().findIndex(({ route }) => route === path.slice(1))
-  steps > 0 ? goBack(steps) : open(path, {}, way)
+  const pages = getCurrentPages().reverse()
+  const steps = pages.findIndex(({ route }) => route === path.slice(1).split('?')[0])
+  if (steps > 0)
+    return goBack(steps)
+  if (steps < 0 && !isOwn(path) && holdsTree(pages[1])) {
+    wish = path
+    return goBack()
+  }
+  if (steps)
+    open(path, {}, way)
 }
 
 /** The page's own query, decoded. Phones hand over encoded values, browsers plain ones. */

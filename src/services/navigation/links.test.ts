@@ -3,12 +3,12 @@ import { went } from '@/test/uni'
 import * as session from '../session'
 import { calculateTimeDifference, processEndTime, targetDateStr } from '../words/dates'
 import { idCard } from '../words/texts'
-import { jubDetailHref } from './links'
+import { openTaskLink } from './links'
 
 beforeEach(() => {
   session.setUserToken('t')
   session.setTokenExpireTime(Date.now() + 86400_000)
-  session.setUserInfoSync({ id: 7, userType: 97331002 })
+  session.setUserInfo({ id: 7, userType: 97331002 })
 })
 
 describe('a task leads', () => {
@@ -24,18 +24,18 @@ describe('a task leads', () => {
     ['/pagesMine/invite/index', '/pagesMine/invite/index', ''],
     ['/pagesMine/equity-center/index', '/pagesMine/equity-center/index', ''],
   ])('from %s to %s', (jumpUrl, page, part) => {
-    jubDetailHref({ jumpUrl })
+    openTaskLink({ jumpUrl })
     expect([went(), uni.getStorageSync('pageChange')]).toEqual([page ? [page] : [], part])
   })
 
   it.each([[true, ['/pages/quro/index'], 'quro'], [false, [], '']])('nobody without a vehicle to what is for owners; does he want one: %s', async (confirm, pages, part) => {
     vi.mocked(uni.showModal).mockImplementation((options => options!.success!({ confirm } as UniApp.ShowModalRes)) as typeof uni.showModal)
     const task = { jumpUrl: '/pagesMine/invite/index', isOnlyOwner: '12781001' }
-    await jubDetailHref(task)
+    await openTaskLink(task)
     expect(uni.showModal).toHaveBeenCalledWith(expect.objectContaining({ content: '您还不是车主，成为车主解锁更多任务' }))
     expect([went(), uni.getStorageSync('pageChange')]).toEqual([pages, part])
-    session.setUserInfoSync({ userType: 97331001 })
-    await jubDetailHref(task)
+    session.setUserInfo({ userType: 97331001 })
+    await openTaskLink(task)
     expect(went()).toEqual([task.jumpUrl, ...pages])
   })
 })

@@ -9,7 +9,7 @@ import { open, openLink } from './index'
 import { checkPermission } from './restrictions'
 
 /** Jump codes, and the part of a tab that each stands for */
-const loctityData: Record<string, string> = {
+const subTabs: Record<string, string> = {
   toIndexPageRoad: 'road',
   toIndexPageAdventure: 'adventure',
   toIndexPageOffroad: 'Offroad',
@@ -34,7 +34,7 @@ export function showSubTab(part: string) {
 }
 
 /** Follows the link of a task; who must own a vehicle first is told so, and how to become an owner. */
-export async function jubDetailHref({ jumpUrl, isOnlyOwner }: JumpLinkItem) {
+export async function openTaskLink({ jumpUrl, isOnlyOwner }: JumpLinkItem) {
   if (isYes(isOnlyOwner) && same(user.value.userType, constant.notOwner)) {
     if (await ask({ text: '您还不是车主，成为车主解锁更多任务', confirm: '去绑定', align: 'center' }))
       showSubTab('quro')
@@ -43,7 +43,7 @@ export async function jubDetailHref({ jumpUrl, isOnlyOwner }: JumpLinkItem) {
   if (!jumpUrl)
     return showToast('未配置业务链接')
   if (jumpUrl.startsWith('toIndexPage'))
-    return showSubTab(loctityData[jumpUrl])
+    return showSubTab(subTabs[jumpUrl])
   // The dealer finder of the older site runs in the web view of the page tree.
   if (jumpUrl.includes('/quro_wap/pages/near-shop/index'))
     return open('/pages/webview/index', { url: /^https?:/.test(jumpUrl) ? jumpUrl : config.H5URL + jumpUrl })
@@ -51,4 +51,4 @@ export async function jubDetailHref({ jumpUrl, isOnlyOwner }: JumpLinkItem) {
 }
 
 /** Whether the user may pass something on; if not, he has been told. */
-export const transpondFun = () => checkPermission('disableTranspond')
+export const mayShare = () => checkPermission('disableTranspond')

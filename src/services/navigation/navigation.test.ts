@@ -4,7 +4,7 @@ import * as session from '../session'
 import { needShopUser } from '../shop/user'
 import { withQuery } from '../words/address'
 import { getAndClearLoginRedirectInfo } from './dispatcher'
-import { getCurrentPathUrl, isTab, messageJump, openLink } from './index'
+import { backTo, getCurrentPathUrl, isTab, messageJump, openLink, takeWish } from './index'
 
 function opened() {
   return (['navigateTo', 'redirectTo', 'reLaunch', 'switchTab'] as const)
@@ -14,7 +14,7 @@ function opened() {
 function logIn() {
   session.setUserToken('t')
   session.setTokenExpireTime(Date.now() + 86400_000)
-  session.setUserInfoSync({ id: 7 })
+  session.setUserInfo({ id: 7 })
 }
 
 describe('links', () => {
@@ -30,7 +30,7 @@ describe('links', () => {
     expect(opened()).toEqual([jump])
   })
   it('that need a login lead a visitor there', () => {
-    session.removeAuth()
+    session.forgetUser()
     openLink('/pagesIndex/road/detail?isNeedLogin=1')
     expect(opened()).toEqual(['navigateTo /pages/login/login'])
   })
@@ -45,12 +45,30 @@ describe('links', () => {
   })
 })
 
+describe('a page that is not needed twice', () => {
+  const orders = '/pagesMine/order/car'
+  const page = (route: string, url = '') => ({ route, $page: { id: 1, fullPath: '', options: { url } } })
+  const host = (url: string) => page('pages/webview/index', url)
+  const result = page('pages/common/pay-success')
+  it.each([
+    ['is found below', [page('pagesMine/order/car'), page('a'), result], 2, ''],
+    ['is looked for in the web view below', [host(`${config.nestedH5URL}/quro_new_h5/pagesMine/order/index`), result], 1, orders],
+    ['is not looked for on the older site', [host(`${config.H5URL}/quro_wap/a`), result], undefined, ''],
+    ['stays where it is', [page('a'), page('pagesMine/order/car')], undefined, ''],
+  ])('%s', (what, pages, delta, wish) => {
+    vi.stubGlobal('getCurrentPages', () => [...pages])
+    logIn()
+    backTo(orders)
+    expect([vi.mocked(uni.navigateBack).mock.calls[0]?.[0]?.delta, takeWish(), opened().length]).toEqual([delta, wish, what.includes('older') ? 1 : 0])
+  })
+})
+
 it('a guest of the shop comes back to the very page, and reports name nobody', async () => {
   const options = { name: 'a&b', ownerName: '周小山', licenseNo: '1', vin: '2' }
   // As browsers hold it: encoded twice
   const fullPath = withQuery('/pagesShop/plp/plp', { ...options, name: 'a%26b', ownerName: encodeURIComponent('周小山') })
   vi.stubGlobal('getCurrentPages', () => [{ route: 'pagesShop/plp/plp', $page: { id: 1, fullPath, options } }])
-  session.removeAuth()
+  session.forgetUser()
   await needShopUser()
   expect(getAndClearLoginRedirectInfo()).toBe(withQuery('/pagesShop/plp/plp', options))
   expect(getCurrentPathUrl()).toBe('/pagesShop/plp/plp?name=a&b&ownerName=&licenseNo=&vin=2')

@@ -2,7 +2,7 @@ import { beforeEach, describe, expect, it } from 'vitest'
 import { arrived } from '@/platform/rest'
 import { went } from '@/test/uni'
 import { config } from '../config'
-import { setTokenExpireTime, setUserInfoSync, setUserToken } from '../session'
+import { setTokenExpireTime, setUserInfo, setUserToken } from '../session'
 import { withQuery } from '../words/address'
 import { messageJump, open, openLink } from './index'
 import { pagePath } from './page-path'
@@ -33,7 +33,7 @@ describe('a whole address opens as its page would', () => {
   beforeEach(() => {
     setUserToken('t')
     setTokenExpireTime(Date.now() + 86400_000)
-    setUserInfoSync({ id: 7 })
+    setUserInfo({ id: 7 })
   })
 
   const from = `from=${encodeURIComponent('弹窗')}`

@@ -15,7 +15,7 @@ const refusals: Record<string, object> = { 500: { resultCode: 500, message: '对
 beforeEach(() => {
   session.setUserToken('t')
   session.setTokenExpireTime(Date.now() + 86400_000)
-  session.setUserInfoSync({ id: 7 })
+  session.setUserInfo({ id: 7 })
   sent = []
   answerRequests(({ url, data }) => {
     if (url.includes('userFocus'))

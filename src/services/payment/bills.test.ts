@@ -1,12 +1,12 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { setTokenExpireTime, setUserInfoSync, setUserToken } from '../session'
+import { setTokenExpireTime, setUserInfo, setUserToken } from '../session'
 import { cancelPayment, leaveGateway, wxPayHandler } from './bills'
 
 beforeEach(() => {
   vi.stubGlobal('getCurrentPages', () => [{ route: 'pages/index/index' }, { route: 'pages/common/pay' }])
   setUserToken('t')
   setTokenExpireTime(Date.now() + 86400_000)
-  setUserInfoSync({ id: 7 })
+  setUserInfo({ id: 7 })
 })
 
 /** Every jump with its address in plain text, be it the page's own or the web view's around it. */

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { answerRequests, ok } from '@/test/uni'
-import { setTokenExpireTime, setUserInfoSync, setUserToken } from '../session'
+import { setTokenExpireTime, setUserInfo, setUserToken } from '../session'
 import { wxPayHandler } from './bills'
 import { pay } from './cashier'
 import { backFromPayment, beginPayment, endPayment } from './results'
@@ -15,7 +15,7 @@ beforeEach(() => {
   vi.stubGlobal('getCurrentPages', () => [{ route: 'pagesCar/store/pay-mode' }])
   setUserToken('t')
   setTokenExpireTime(Date.now() + 86400_000)
-  setUserInfoSync({ id: 7 })
+  setUserInfo({ id: 7 })
   endPayment('N5')
   // The way to another page ends before the next try.
   return () => vi.runOnlyPendingTimers()

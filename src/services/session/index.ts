@@ -1,5 +1,8 @@
 /** The session as it is held and stored. The auth store offers it to pages; the clients read it here. */
 import { ref, shallowRef } from 'vue'
+import { insideHost } from '@/platform'
+import { TREE_KEY } from '@/platform/bridge'
+import { tellApp } from '@/platform/hosted'
 import { remember, staysOnPhone } from '@/platform/stored'
 
 export interface UserRecord {
@@ -64,21 +67,27 @@ export const refreshToken = () => setTokenExpireTime(String(Date.now() + WEEK))
 /** Real name and identity number stay in memory: the phone's storage can be read by others, and the server tells them anew. */
 const stored = () => ({ ...user.value, userName: undefined, idNumber: undefined })
 
-/** Fields that the new record lacks keep their values. */
-export function setUserInfoSync(record: UserRecord) {
+// Changes of the user and questions for his record, in their order: an answer asked for before a change knows nothing of it.
+let last = 0
+let held = 0
+export const askedNow = () => ++last
+
+/** Fields that the new record lacks keep their values. `asked` tells since when an answer has been on its way, `known` that the app knows it already. */
+export function setUserInfo(record: UserRecord, { asked = askedNow(), known = false } = {}) {
+  if (asked < held)
+    return
+  held = asked
   user.value = { ...user.value, ...record }
   uni.setStorageSync(userKey, stored())
-}
-
-export function setUserInfo(record: UserRecord) {
-  user.value = { ...user.value, ...record }
-  uni.setStorage({ key: userKey, data: stored(), fail: () => {} })
+  // Its pages and those that it shows next read the app's own record.
+  if (insideHost && !known)
+    tellApp(TREE_KEY.USER, { id: user.value.id, record })
 }
 
 /** The id of whoever was last known, which outlives a page's own context. */
 export function knownUserId(): string | number | undefined {
   const stored = uni.getStorageSync('app_user_id')
-  return user.value.id || uni.getStorageSync('userId') || (stored === 'undefined' ? undefined : stored) || undefined
+  return user.value.id || (stored === 'undefined' ? undefined : stored) || undefined
 }
 
 export function isLogged(): boolean {
@@ -109,9 +118,4 @@ export function forgetUser() {
   user.value = {}
   if (goes)
     followers.forEach(forget => forget(given))
-}
-
-export function removeAuth() {
-  forgetUser()
-  uni.setStorageSync('isFromLogout', 'isFromLogout')
 }

@@ -107,7 +107,7 @@ describe('the cart', () => {
   const kept = () => brief(JSON.parse(server[0]?.productInfo ?? '[]')).map(([id, num]) => [id, num])
 
   function logIn(id = 7) {
-    session.setUserInfoSync({ id })
+    session.setUserInfo({ id })
     uni.setStorageSync('shop_token', `t${id}`)
     uni.setStorageSync('shop_user_info', { id })
   }
@@ -194,7 +194,7 @@ describe('the cart', () => {
     refuse = ''
     // Whoever holds the phone next: a guest, and another user
     const counts = []
-    for (const next of [session.removeAuth, () => logIn(8), logIn]) {
+    for (const next of [session.forgetUser, () => logIn(8), logIn]) {
       next()
       setActivePinia(createPinia())
       const cart = useCartStore()
@@ -273,7 +273,7 @@ describe('the cart', () => {
   it('is still there when the shop\'s session has ended', async () => {
     session.setUserToken('t')
     session.setTokenExpireTime(Date.now() + 86400_000)
-    session.setUserInfoSync({ id: 7 })
+    session.setUserInfo({ id: 7 })
     const cart = useCartStore()
     await cart.getCarApi()
     expect([cart.count, uni.getStorageSync('shop_token')]).toEqual([1, 't7'])

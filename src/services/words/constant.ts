@@ -14,6 +14,10 @@ function options(first: number, labels: string[]) {
 
 const ten = Array.from({ length: 10 }, (_, i) => i + 1)
 
+/** Yes and no of the family 1004, for vehicles, what is sold for them and campsites; all others send `constant.isTrue` and `isFalse`. */
+export const YES_1004 = 10041001
+export const NO_1004 = 10041002
+
 export const constant = {
   isTrue: 12781001,
   isFalse: 12781002,
@@ -115,7 +119,7 @@ export const constant = {
   testDriveOrderStatus: 17251001,
   testDriveStatus: family(17261001, ['已暂存', '待签约', '已签约', '试驾中', '已完成', '已评价', '已取消']),
   certificate: options(20301001, ['身份证', '军官证', '警官证', '护照', '士兵证', '其他']),
-  isLoanType: options(10041001, ['是', '否']),
+  isLoanType: options(YES_1004, ['是', '否']),
   purchaseType: options(99241001, ['个人购买', '企业购买']),
   storeOrderStatus: family(99901001, ['已暂存', '已成交', '已取消']),
 
@@ -137,7 +141,7 @@ export const constant = {
 
   // Binding a vehicle
   carStatusForUn: 10681001,
-  carStatusForFinashed: 10681003,
+  carStatusForFinished: 10681003,
   carStatusForFail: 10681005,
   isRental: 88011001,
   isNotRental: 88011002,
@@ -158,8 +162,5 @@ export const same = (a: Code, b: Code) => a != null && b != null && String(a) ==
 /** Whether an account speaks for the company, as its agents and its own accounts do. */
 export const isOfficial = (certifyType: Code) => ['97601005', '97601007'].includes(String(certifyType))
 
-export const isYes = (code: Code) => same(code, constant.isTrue)
-
-/** Yes and no where it is about vehicles and what is sold for them; `isYes` is for all other records. */
-export const YES = 10041001
-export const NO = 10041002
+/** Whether a record says yes, be it in the family 1278 or 1004 */
+export const isYes = (code: Code) => same(code, constant.isTrue) || same(code, YES_1004)

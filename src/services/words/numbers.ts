@@ -5,7 +5,7 @@ export function format_money(value: unknown): string {
   const text = String(value)
   if (/[^\d.]/.test(text))
     return '0.00'
-  if (!Number(text))
+  if (!text || Number.isNaN(Number(text)))
     return '0'
   const [whole, fraction] = text.split('.')
   return whole.replace(/\B(?=(?:\d{3})+$)/g, ',') + (fraction ? `.${fraction.slice(0, 2)}` : '')

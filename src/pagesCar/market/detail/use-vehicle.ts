@@ -17,7 +17,7 @@ import { dispatcher } from '@/services/navigation/dispatcher'
 import { withLoading } from '@/services/notices/mask'
 import { showToast } from '@/services/notices/messages'
 import { isLogged } from '@/services/session'
-import { NO, same, YES } from '@/services/words/constant'
+import { isYes, NO_1004, same } from '@/services/words/constant'
 
 /** ms after which a slow answer no longer keeps the user from the page */
 const PATIENCE = 5000
@@ -32,7 +32,7 @@ export function useVehicle<T extends MarketVehicle>(kind: MarketKind<T>, propert
   const similar = shallowRef<(T & { mallCover?: string })[]>([])
 
   async function findSimilar({ modelId }: T) {
-    const { rows } = await kind.list({ numb: 1, size: 10, param: { orderBy: LOWEST_MILEAGE, modelId, matchState: NO } })
+    const { rows } = await kind.list({ numb: 1, size: 10, param: { orderBy: LOWEST_MILEAGE, modelId, matchState: NO_1004 } })
     similar.value = rows.filter(({ id }) => !same(id, query.id)).map(row => ({ ...row, mallCover: coverOf(row, kind.strict) }))
   }
 
@@ -50,7 +50,7 @@ export function useVehicle<T extends MarketVehicle>(kind: MarketKind<T>, propert
   onShowAgain(() => page.data && quietly(page.peek))
   onUnload(track.trackViewEndEvent)
 
-  const isCollected = computed(() => same(page.data?.isCollect, YES))
+  const isCollected = computed(() => isYes(page.data?.isCollect))
 
   onCollected(kind, (renew) => {
     page.data = page.data && renew(page.data)
@@ -67,7 +67,7 @@ export function useVehicle<T extends MarketVehicle>(kind: MarketKind<T>, propert
   /** What the server has now, also for the pages below */
   async function renew() {
     await page.peek()
-    tellCollected(kind, page.data!, page.data!.isCollect ?? NO)
+    tellCollected(kind, page.data!, page.data!.isCollect ?? NO_1004)
   }
 
   const collect = useAction(async () => {

@@ -2,7 +2,7 @@ import type { UsedVehicleRecord } from '@/services/api/vehicle-market'
 import { computed, reactive, ref, watch } from 'vue'
 import { useLoad } from '@/composables/use-load'
 import { queryExtByUserApi } from '@/services/api/vehicle-market'
-import { same, YES } from '@/services/words/constant'
+import { isYes } from '@/services/words/constant'
 import { add } from '@/services/words/numbers'
 import { firstWarranty, offeredWarranties, warrantyOptions } from './warranty'
 
@@ -13,7 +13,7 @@ export function useWarranties(vehicle: () => UsedVehicleRecord | undefined) {
   const chosen = ref<number>()
   const opened = ref(false)
 
-  const options = computed(() => same(vehicle()?.showWarrantyProduct, YES) ? warrantyOptions(offer.data, chosen.value) : [])
+  const options = computed(() => isYes(vehicle()?.showWarrantyProduct) ? warrantyOptions(offer.data, chosen.value) : [])
   /** The first one belongs to a vehicle that leaves no choice, too. */
   const product = computed(() => offer.data[chosen.value ?? firstWarranty(offer.data)])
   const total = computed(() => add(Number(vehicle()?.price ?? 0), Number(product.value?.price ?? 0)))

@@ -1,5 +1,5 @@
 import type { VehicleFilter } from '@/services/api/vehicle-market'
-import { NO, same, YES } from '@/services/words/constant'
+import { NO_1004, same, YES_1004 } from '@/services/words/constant'
 
 type Field = keyof VehicleFilter
 
@@ -42,7 +42,7 @@ export const specialGroups: Group[] = [
   { key: 'states', label: '是否预定', title: '是否预定', fields: ['matchState'], chips: ['label', 'value'] },
 ]
 
-export const states = [{ label: '已预定', value: String(YES) }, { label: '未预定', value: String(NO) }]
+export const states = [{ label: '已预定', value: String(YES_1004) }, { label: '未预定', value: String(NO_1004) }]
 
 export const cleared = (fields: Field[]): Partial<VehicleFilter> => Object.fromEntries(fields.map(field => [field, '']))
 

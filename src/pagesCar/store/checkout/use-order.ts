@@ -10,7 +10,7 @@ import { myCountApiV2 } from '@/services/api/mine'
 import { BENEFIT } from '@/services/car-store'
 import { orElse } from '@/services/clients/failure'
 import { user } from '@/services/session'
-import { constant, same } from '@/services/words/constant'
+import { constant, same, YES_1004 } from '@/services/words/constant'
 import { deducted, pricedFor } from './order-rules'
 import { useSums } from './use-sums'
 
@@ -27,7 +27,7 @@ export function useOrder() {
   const vehicle = shallowRef<Partial<CarStoreVehicleRecord>>({})
   /** The one that was chosen, or the user's default */
   const address = useLoad(async (chosen?: Partial<CarStoreAddressRecord>) =>
-    chosen ?? (await getUserAllAddressDefault({ userId: user.value.id, isDefault: '10041001' }))[0] ?? {}, {})
+    chosen ?? (await getUserAllAddressDefault({ userId: user.value.id, isDefault: YES_1004 }))[0] ?? {}, {})
   const available = ref(0)
   const deduction = shallowRef<Deduction>({ off: false })
 

@@ -4,13 +4,14 @@ import { computed, shallowRef } from 'vue'
 import { useLoad } from '@/composables/use-load'
 import { usePulled } from '@/composables/use-pulled'
 import { getAllOneTypeIdAndName, queryCommodityInfoByType, queryRecommendCommodity } from '@/services/api/car-store'
+import { YES_1004 } from '@/services/words/constant'
 
 /** The type that holds what the store recommends */
 export const RECOMMENDED = '1'
 const orderBy = 'commodityWeightDesc'
 
 /** What the store recommends, to all or for some models */
-export const recommended = (size: number, modelCode?: string | null) => queryRecommendCommodity({ numb: 1, size, param: { orderBy, isRecommend: '10041001', modelCode } }).then(({ rows }) => rows)
+export const recommended = (size: number, modelCode?: string | null) => queryRecommendCommodity({ numb: 1, size, param: { orderBy, isRecommend: String(YES_1004), modelCode } }).then(({ rows }) => rows)
 
 /** A tab for each type, with what is recommended ahead of them */
 export function useTypes() {

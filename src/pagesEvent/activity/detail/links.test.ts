@@ -17,7 +17,7 @@ beforeEach(() => {
 function logIn() {
   session.setUserToken('t')
   session.refreshToken()
-  session.setUserInfoSync({ id: 7 })
+  session.setUserInfo({ id: 7 })
 }
 
 async function tap(data: object | string, { start = -1, end = 1 } = {}) {

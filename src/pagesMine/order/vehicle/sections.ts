@@ -2,7 +2,7 @@ import type { InfoRow } from '@/components/info-card/info-card.vue'
 import type { LabelOf } from '@/composables/use-labels'
 import type { CarOrderRecord } from '@/services/api/car-orders'
 import type { Code } from '@/services/records'
-import { constant, same, YES } from '@/services/words/constant'
+import { constant, isYes, same } from '@/services/words/constant'
 import { format_money } from '@/services/words/numbers'
 import { awaitsPayment } from './offers'
 
@@ -10,7 +10,7 @@ export interface Section { title?: string, fold?: boolean, rows: (InfoRow | fals
 /** What a page tells of an order, and the dictionaries that it needs for that */
 export interface OrderView { dictionaries: number[], stepwise?: boolean, sections: (order: CarOrderRecord, label: LabelOf) => Section[] }
 
-export const withLargeDeposit = ({ isAppoint }: CarOrderRecord) => same(isAppoint, YES)
+export const withLargeDeposit = ({ isAppoint }: CarOrderRecord) => isYes(isAppoint)
 
 /** Where a dealer sells from his own stock, or an old vehicle is taken back, nobody follows the new one. */
 function vehicleState({ smallDepositType, exchangeState, vehicleStatu }: CarOrderRecord, label: LabelOf) {

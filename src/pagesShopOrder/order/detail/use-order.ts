@@ -7,7 +7,7 @@ import { useOutcome } from '@/composables/use-outcome'
 import { getQueryExpressPassLog, returnsOf } from '@/services/api/after-sales'
 import { getHomeAnimationConfig } from '@/services/api/mall'
 import { getOrderDetail } from '@/services/api/orders'
-import { inBackground, orElse, single } from '@/services/clients/failure'
+import { inBackground, orElse, quietly, single } from '@/services/clients/failure'
 import { isUnderway } from '@/services/payment/results'
 import { needShopUser, shopUser } from '@/services/shop/user'
 import { same } from '@/services/words/constant'
@@ -38,7 +38,7 @@ export function useOrder(id: () => string) {
     const order = await single(getOrderDetail({ id: id() }))
     inBackground(async () => returns.value = (await orElse(askReturns({ orderId: order.orderId, userId: user.id }), undefined))?.queryResult.list ?? [])
     if (order.expressOrder)
-      inBackground(async () => trace.value = (await askTrace({ expressOrderId: order.expressOrder!, id: order.id })).queryResult.list[0])
+      quietly(async () => trace.value = (await askTrace({ expressOrderId: order.expressOrder!, id: order.id })).queryResult.list[0])
     return order
   })
 
