@@ -1,8 +1,8 @@
-import { Failure, noAnswer, Postponed } from '@/platform/failure'
+import { Failure, noAnswer, Postponed, Unsent } from '@/platform/failure'
 import { pause } from '@/platform/pause'
 import { bound } from '@/platform/presence'
 
-export { Failure, noAnswer, NoApp, Postponed, Refused } from '@/platform/failure'
+export { Failure, noAnswer, NoApp, Postponed, Refused, Unsent } from '@/platform/failure'
 
 /**
  * The session has ended, the user has been told and is taken to a tab.
@@ -97,6 +97,22 @@ export async function orSay<T>(text: string, answer: Promise<T>): Promise<T> {
   catch (reason) {
     throw reason instanceof SessionEnded ? reason : new Failure(text, false, reason)
   }
+}
+
+/** What an action has to read before it sends anything: where that is lost, nothing can have been done. */
+export async function readFirst<T>(answer: Promise<T>): Promise<T> {
+  try {
+    return await answer
+  }
+  catch (reason) {
+    throw reason instanceof Failure && reason.unheard ? new Unsent() : reason
+  }
+}
+
+/** Requests that each change something. Only when all of them have ended is one that has failed thrown, and can be read what is true. */
+export async function allDone(changes: Promise<unknown>[]) {
+  await Promise.allSettled(changes)
+  await Promise.all(changes)
 }
 
 /** All lists in one. Those that have failed are told of, unless nothing else has come. */
