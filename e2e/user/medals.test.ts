@@ -46,6 +46,21 @@ it('one medal is worn at a time; what is done on its page shows on the way back'
   expect((await asked('/usercollect')).map(({ query, body }) => [query.collectFlag, body.articleId, body.collectType])).toEqual([['97052002', '501', '97011020'], ['97052001', '501', '97011020']])
 })
 
+it('whoever has taken his medal off, though nobody said so, is not asked whether to replace it', async () => {
+  const page = await open('/pagesMine/medal/medal-detail?id=501', { user: 0 })
+  await button(page, '佩戴勋章').tap()
+  await answer(page, '替换').tap()
+  await next({ path: 'unUseMedal', lost: true })
+  await button(page, '卸下勋章').waitFor()
+  await moment(page)
+  await button(page, '卸下勋章').tap()
+  await button(page, '佩戴勋章').waitFor()
+  await moment(page)
+  await button(page, '佩戴勋章').tap()
+  await button(page, '卸下勋章').waitFor()
+  expect(await asked('/useMedal')).toHaveLength(2)
+})
+
 it('what is done to a medal shows on the way back, also when it is done only then', async () => {
   await next({ path: '/usercollect', delay: 2000 })
   const page = await open(home, { user: 0, storage })

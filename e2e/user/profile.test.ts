@@ -99,6 +99,19 @@ it('what changes elsewhere is not undone by saving the profile that was open mea
   await expect.poll(async () => (await saved())[0]?.body).toMatchObject({ nickName: '阿杰', userName: '陈杰', idNumber: '330102199003074511', isVerify: 12781001 })
 })
 
+it('a birthday is given once, also when nobody heard that it was saved', async () => {
+  const page = await open(profile, { user: 2 })
+  await row(page, '生日').tap()
+  await moment(page)
+  await page.locator('.wheel-head:visible').getByText('确定').tap()
+  await next({ path: 'updateAppUser', lost: true })
+  await save(page)
+  await page.getByText('没有收到结果，请以页面显示为准').waitFor()
+  await moment(page)
+  await row(page, '生日').tap()
+  await page.getByText('生日仅可修改一次').waitFor()
+})
+
 it('interests that the profile could not read are still there to be kept', async () => {
   await next({ path: 'getOneHobbyLists', status: 500 })
   const page = await open(profile, { user: 3 })

@@ -1,6 +1,7 @@
 import { onHide, onLoad, onShow, onUnload } from '@dcloudio/uni-app'
 import { getCurrentInstance, onMounted, onUnmounted, ref } from 'vue'
 import { bound } from '@/platform/presence'
+import { silently } from '@/platform/silence'
 import { updateTask } from '@/services/api/common'
 import { quietly } from '@/services/clients/failure'
 
@@ -32,7 +33,8 @@ export function useCountdown(onEnd: () => void = () => {}) {
 
 /** Asks again and again until told to stop; a slow answer is waited for. */
 export function usePoll(ask: () => Promise<unknown>, wait: number) {
-  const next = bound(ask)
+  // What repeats by itself has another try, and nobody is told of this one.
+  const next = silently(() => bound(ask))
   const page = getCurrentInstance()?.proxy
   // In a browser a page whose script has come too late is shown to nobody, and is told of no end.
   // One below another page is out of the document as well, but has been in it.

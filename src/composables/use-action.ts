@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import { Failure, Refused, SessionEnded, tell } from '@/services/clients/failure'
+import { Failure, Refused, SessionEnded, tell, Unsent } from '@/services/clients/failure'
 import { showToast } from '@/services/notices/messages'
 
 /** After a request that may have been heard: the page shows what is true. */
@@ -59,7 +59,7 @@ export function useAction<A extends unknown[]>(run: (...values: A) => Promise<un
     catch (reason) {
       wait = REST - (Date.now() - began)
       // Neither asked nor sent
-      if (!otherwise || reason instanceof Refused || reason instanceof SessionEnded || !(reason instanceof Failure))
+      if (!otherwise || [Refused, Unsent, SessionEnded].some(kind => reason instanceof kind) || !(reason instanceof Failure))
         return tell(reason, failure)
       reason.unheard ? showToast(UNHEARD) : reason.tell(failure)
       await look(otherwise)

@@ -47,6 +47,18 @@ export class Failure extends Error {
 /** The same for whoever need not be told. */
 export const untold = (reason: Failure): Failure => Object.assign(Object.create(reason), { shown: true })
 
+/** It ended before anything was sent: nobody has to look what has become of it. */
+export class Unsent extends Failure {
+  constructor() {
+    super(noAnswer)
+    this.name = 'Unsent'
+  }
+
+  get unheard() {
+    return false
+  }
+}
+
 /** The user would not, which he need not be told; the message is the system's. */
 export class Refused extends Failure {
   constructor(message: string) {

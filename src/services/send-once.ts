@@ -1,6 +1,6 @@
 import { phone } from '@/platform'
 import { always, bound, stillThere } from '@/platform/presence'
-import { Failure, inBackground, noAnswer, quietly, within } from './clients/failure'
+import { Failure, inBackground, quietly, Unsent, within } from './clients/failure'
 import { digest } from './clients/signing'
 import { open } from './navigation'
 import { ask } from './notices/messages'
@@ -132,7 +132,7 @@ export async function sendOnce<T>(what: unknown, send: () => Promise<T>, { show,
   turns.forEach(turn => underway.add(turn))
   try {
     if (await offline())
-      throw new Failure(noAnswer)
+      throw new Unsent()
     return await attempt()
   }
   finally {

@@ -12,6 +12,6 @@ export function showDealer(dealer: DealerRecord): boolean {
   if (!hasPlace(dealer))
     return false
   const { latitude, longitude, dealerShortname = '', address = '' } = dealer
-  phone.openPlace({ latitude: Number(latitude), longitude: Number(longitude), name: dealerShortname, address })
+  phone.openPlace({ latitude: Number(latitude), longitude: Number(longitude), name: dealerShortname, address, scale: 15 })
   return true
 }

@@ -3,6 +3,7 @@ import { constant } from '@/services/words/constant'
 import { boxNote, chanceNote, nextDraw, wheelNote } from './chances'
 import { addressOf, offeredOf } from './claim/delivery'
 import { stepsTo, turnTo } from './games/runs'
+import { hasMore } from './paid-draws'
 
 it.each([
   ['free', { remainCount: 2, buyPoint: 20 }, 'x2', '2次内免费', '您还有2次免费抽奖机会'],
@@ -13,6 +14,10 @@ it.each([
   ['free', { remainCount: 0, buyPoint: 0 }, '', '', '您还有0次免费抽奖机会'],
 ])('the next draw: %s, with %o', (way, lottery, ...notes) => {
   expect([nextDraw(lottery), boxNote(lottery), wheelNote(lottery), chanceNote(lottery, true)]).toEqual([way, ...notes])
+})
+
+it.each([[2, 1, true], [1, 1, false], [2, undefined, false], [undefined, 1, false]])('with %o prizes after %o a draw has brought one: %o', (now, before, more) => {
+  expect(hasMore(now, before)).toBe(more)
 })
 
 it.each([[0, 3, 4600], [5, 8, 7100], [6, 1, 3600], [7, 2, 4100]])('the light stops on prize %i after %i slow steps', (prize, slow, ms) => {

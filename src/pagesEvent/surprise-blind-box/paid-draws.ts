@@ -11,16 +11,21 @@ export const drawIn = (lotteryId?: Code) => `draw ${lotteryId}`
 export interface PaidDraw {
   /** Empty where it was not heard: no points pay for the next draw without a question. */
   exchangeId: Code
-  /** How many prizes he had when the server was asked for the draw, and has not answered */
+  /** The server was asked for the draw, and has not answered. */
+  asked?: boolean
+  /** How many prizes he had then, if anybody knows */
   prizes?: number
 }
 
 const keyOf = (lotteryId: Code) => `lottery_paid_${user.value.id}_${lotteryId}`
 
+/** Whether there are more prizes than before. Where either list could not be read, an old one would pass for a new one. */
+export const hasMore = (now?: number, before = now) => now !== undefined && now > before!
+
 /** What is still to be drawn. Where he has more prizes than before, it has been. */
-export function paidDraw(lotteryId: Code, prizes: number): PaidDraw | undefined {
+export function paidDraw(lotteryId: Code, prizes?: number): PaidDraw | undefined {
   const paid: PaidDraw | undefined = uni.getStorageSync(keyOf(lotteryId)) || undefined
-  return prizes > (paid?.prizes ?? prizes) ? undefined : paid
+  return hasMore(prizes, paid?.prizes) ? undefined : paid
 }
 
 export const keepDraw = (lotteryId: Code, draw?: PaidDraw) => draw ? uni.setStorageSync(keyOf(lotteryId), draw) : uni.removeStorageSync(keyOf(lotteryId))

@@ -5,7 +5,7 @@ import type { Code } from '@/services/records'
 import { ref } from 'vue'
 import { useAction } from '@/composables/use-action'
 import { queryLotteryResultApi, userExchangeLotteryApi, userLotteryApi } from '@/services/api/lotteries'
-import { Failure, inBackground, needed, quietly } from '@/services/clients/failure'
+import { Failure, inBackground, needed, quietly, readFirst } from '@/services/clients/failure'
 import { dispatcher } from '@/services/navigation/dispatcher'
 import { withLoading } from '@/services/notices/mask'
 import { ask } from '@/services/notices/messages'
@@ -13,7 +13,7 @@ import { sendOnce } from '@/services/send-once'
 import { isLogged } from '@/services/session'
 import { same } from '@/services/words/constant'
 import { nextDraw } from './chances'
-import { drawIn, keepDraw, paidDraw } from './paid-draws'
+import { drawIn, hasMore, keepDraw, paidDraw } from './paid-draws'
 
 interface DrawOptions {
   /** Whether the page may draw at all */
@@ -28,7 +28,8 @@ interface DrawOptions {
 export function useDraw({ query, page, renew, count, track }: ReturnType<typeof useLottery>, { allowed, play, show }: DrawOptions) {
   const won = ref<DrawResultRecord>()
 
-  const prizesOf = async (lotteryId: Code) => (await queryLotteryResultApi({ activityId: query.activityId, lotteryId }))?.prizeList ?? []
+  /** Nobody misses them: they only help where an answer is lost. */
+  const prizesOf = (lotteryId: Code) => quietly(async () => (await queryLotteryResultApi({ activityId: query.activityId, lotteryId }))?.prizeList ?? [], undefined)
   const newest = (prizes: UserPrizeRecord[]) => [...prizes].sort((a, b) => (b.lotteryTime ?? '').localeCompare(a.lotteryTime ?? ''))[0]
 
   /** Nobody gives the id back where it is lost: the points may be gone, and the next ones are asked for. */
@@ -46,10 +47,12 @@ export function useDraw({ query, page, renew, count, track }: ReturnType<typeof 
   }
 
   /** What the server draws. Where its answer is lost, a prize more than before tells of it. */
-  async function draw(lotteryId: Code, buys: boolean, before: UserPrizeRecord[], paid?: PaidDraw): Promise<DrawResultRecord> {
+  async function draw(lotteryId: Code, buys: boolean, before?: number, paid?: PaidDraw): Promise<DrawResultRecord> {
     const exchangeId = paid?.exchangeId || (buys ? await pay(lotteryId) : '')
-    keepDraw(lotteryId, { exchangeId, prizes: before.length })
-    count()
+    keepDraw(lotteryId, { exchangeId, asked: true, prizes: before })
+    // Later it would tell of points that are won before the user has seen it.
+    if (buys)
+      await quietly(count, undefined)
     try {
       const prize = await needed(userLotteryApi({ activityId: query.activityId, lotteryId, exchangeId }))
       keepDraw(lotteryId)
@@ -57,11 +60,11 @@ export function useDraw({ query, page, renew, count, track }: ReturnType<typeof 
     }
     catch (reason) {
       const refused = reason instanceof Failure && reason.answered
-      const now = refused ? before : await quietly(prizesOf(lotteryId), before)
-      const made = now.length > before.length
+      const now = refused ? undefined : await prizesOf(lotteryId)
+      const made = now && hasMore(now.length, before)
       // What is refused is still owed, unless an answer was lost before: that may have been a draw without a prize.
       if (made || refused)
-        keepDraw(lotteryId, refused && exchangeId && paid?.prizes === undefined ? { exchangeId } : undefined)
+        keepDraw(lotteryId, refused && exchangeId && !paid?.asked ? { exchangeId } : undefined)
       if (made)
         return newest(now)
       throw reason
@@ -75,9 +78,9 @@ export function useDraw({ query, page, renew, count, track }: ReturnType<typeof 
       dispatcher()
       return false
     }
-    const [record, prizes] = await withLoading(Promise.all([renew(), prizesOf(page.data!.lotteryId)]))
+    const [record, prizes] = await withLoading(Promise.all([readFirst(renew()), prizesOf(page.data!.lotteryId)]))
     const { lotteryId, buyPoint } = record
-    const paid = paidDraw(lotteryId, prizes.length)
+    const paid = paidDraw(lotteryId, prizes?.length)
     const way = nextDraw(record, paid)
     if (way === 'none')
       throw new Failure('您的免费抽奖次数已用完')
@@ -85,7 +88,7 @@ export function useDraw({ query, page, renew, count, track }: ReturnType<typeof 
     if (way === 'ask' && !await ask({ text: `是否消耗 ${buyPoint} 积分参与抽奖`, confirm: '确定抽奖', cancel: '', align: 'center', closable: true }))
       return
 
-    const prize = await withLoading(sendOnce(drawIn(lotteryId), () => draw(lotteryId, way !== 'free', prizes, paid), {
+    const prize = await withLoading(sendOnce(drawIn(lotteryId), () => draw(lotteryId, way !== 'free', prizes?.length, paid), {
       show: `/pagesEvent/surprise-blind-box/detail/index?activityId=${query.activityId}&lotteryId=${lotteryId}`,
       stays: true,
       unheard: { title: '没有收到抽奖结果', text: '奖品可能已经抽出，请先到我的奖品中查看，以免重复抽奖。', confirm: '查看奖品' },
@@ -99,7 +102,7 @@ export function useDraw({ query, page, renew, count, track }: ReturnType<typeof 
   }, {
     renew() {
       inBackground(renew)
-      count()
+      inBackground(count)
     },
   })
 

@@ -38,11 +38,11 @@ export function useLottery() {
   /** How many draws are left and what one costs, as it is now */
   const renew = async () => page.data = await ask()
 
-  const count = () => inBackground(async () => points.value = isLogged() ? (await myCountApiV2()).myCanUsePoint : 0)
+  const count = async () => void (points.value = isLogged() ? (await myCountApiV2()).myCanUsePoint : 0)
 
   function show() {
     page.load()
-    count()
+    inBackground(count)
   }
   onShow(show)
   onUserChange(show)

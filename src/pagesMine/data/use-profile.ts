@@ -4,6 +4,7 @@ import type { HobbyRecord } from '@/services/api/login'
 import type { DealerChangeRecord } from '@/services/api/profile'
 import type { UserRecord } from '@/services/session'
 import { onLoad, onShow } from '@dcloudio/uni-app'
+import { pick, pickBy } from 'es-toolkit'
 import { reactive, ref, watch } from 'vue'
 import { onPick } from '@/composables/picks'
 import { useAction } from '@/composables/use-action'
@@ -37,8 +38,10 @@ export function useProfile(form: Form<UserRecord>) {
   /** As the server has it, to tell what the user has changed here */
   let known = { ...blank }
 
+  /** What the user has changed here stays; a birthday only until there is one. */
   function take(fresh: UserRecord) {
-    form.set(fresh)
+    const { values } = form
+    form.set(pickBy(fresh, (value, field) => values[field] === known[field] || (field === 'birthday' && Boolean(value))))
     known = { ...known, ...fresh }
     born.value = Boolean(known.birthday)
   }
@@ -54,7 +57,7 @@ export function useProfile(form: Form<UserRecord>) {
   // A name proved or an account bound while this page is open would be undone by saving what was there before.
   watch(user, (fresh) => {
     if (page.state === 'ready')
-      take(Object.fromEntries(Object.keys(known).filter(field => field in fresh && form.values[field] === known[field]).map(field => [field, fresh[field]])))
+      take(pick(fresh, Object.keys(known)))
   })
 
   onShow(() => {

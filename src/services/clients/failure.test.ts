@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest'
-import { Failure, inBackground, noAnswer, orElse, orSay, Postponed, quietly, SessionEnded, together } from './failure'
+import { allDone, Failure, inBackground, noAnswer, orElse, orSay, Postponed, quietly, SessionEnded, together } from './failure'
 
 const refusal = () => new Failure('积分不足', false, { resultCode: 500 })
 const fails = (reason: Error = refusal()) => Promise.reject(reason)
@@ -36,6 +36,13 @@ it('a failure that two wait for is told once, though one of them does not miss i
   inBackground(shared)
   await tick()
   expect([heard instanceof Failure, heard.why, read()]).toEqual([true, '积分不足', ['积分不足']])
+})
+
+it('one change of several that fails is heard of when the others have ended', async () => {
+  let ended = false
+  const slow = tick().then(() => void (ended = true))
+  await expect(allDone([fails(), slow])).rejects.toThrow('积分不足')
+  expect(ended).toBe(true)
 })
 
 it('a failure may read as its user knows it', async () => {

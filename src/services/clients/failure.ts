@@ -1,9 +1,8 @@
-import { Failure, noAnswer, Postponed, untold } from '@/platform/failure'
+import { Failure, noAnswer, Postponed, Unsent, untold } from '@/platform/failure'
 import { pause } from '@/platform/pause'
 import { begunOn, bound } from '@/platform/presence'
-import { silently } from '@/platform/silence'
 
-export { Failure, noAnswer, NoApp, Postponed, Refused, untold } from '@/platform/failure'
+export { Failure, noAnswer, NoApp, Postponed, Refused, Unsent, untold } from '@/platform/failure'
 
 /**
  * The session has ended, the user has been told and is taken to a tab.
@@ -89,7 +88,7 @@ export async function orElse<T, D>(answer: Promise<T>, byDefault: D): Promise<T 
 export function quietly<P extends Promise<unknown>>(call: P | (() => P)): P
 export function quietly<T, D>(call: Call<T>, byDefault: D): Promise<T | D>
 export function quietly(call: Call<unknown>, ...defaults: unknown[]) {
-  const answer = silently(() => started(call)).catch((reason) => {
+  const answer = started(call).catch((reason) => {
     if (defaults.length && !ends(reason))
       return defaults[0]
     throw reason instanceof Failure ? untold(reason) : reason
@@ -106,6 +105,22 @@ export async function orSay<T>(text: string, answer: Promise<T>): Promise<T> {
   catch (reason) {
     throw reason instanceof SessionEnded ? reason : new Failure(text, false, reason)
   }
+}
+
+/** What an action has to read before it sends anything: where that is lost, nothing can have been done. */
+export async function readFirst<T>(answer: Promise<T>): Promise<T> {
+  try {
+    return await answer
+  }
+  catch (reason) {
+    throw reason instanceof Failure && reason.unheard ? new Unsent() : reason
+  }
+}
+
+/** Requests that each change something. Only when all of them have ended is one that has failed thrown, and can be read what is true. */
+export async function allDone(changes: Promise<unknown>[]) {
+  await Promise.allSettled(changes)
+  await Promise.all(changes)
 }
 
 /** All lists in one. Those that have failed are told of, unless nothing else has come. */

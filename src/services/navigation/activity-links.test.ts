@@ -30,9 +30,20 @@ it.each([
 })
 
 it('whom the notice leads on reads nothing more over the page that opens', async () => {
-  world({ crowd: { isMatch: 12781002, jumpUrl: '/pagesCar/make-drive/index' }, confirm: true })
+  world({ crowd: { isMatch: 12781002, noticeConfig: '仅限试驾过的朋友', jumpUrl: '/pagesCar/make-drive/index' }, confirm: true })
   expect(await handlecoupon('3', 'coupon')).toBe(false)
   expect(went()).toEqual([expect.stringContaining('/pagesCar/make-drive/index')])
+})
+
+it.each([
+  ['nothing to read', { jumpUrl: '/pagesCar/make-drive/index' }, []],
+  ['a notice', { noticeConfig: '仅限车主' }, [{ content: '仅限车主', showCancel: false }]],
+  ['a notice and a way on', { noticeConfig: '仅限车主', jumpUrl: '/pagesCar/make-drive/index' }, [{ content: '仅限车主', showCancel: true }]],
+])('whom a coupon is not for sees, where there is %s, no more than that before its refusal', async (_, notice, asked) => {
+  world({ crowd: { isMatch: 12781002, ...notice } })
+  await expect(handlecoupon('3', 'coupon')).rejects.toThrow('暂时不满足客群条件')
+  expect(vi.mocked(uni.showModal).mock.calls.map(([question]) => question)).toEqual(asked.map(question => expect.objectContaining(question)))
+  expect(went()).toEqual([])
 })
 
 it.each([

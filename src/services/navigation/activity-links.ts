@@ -39,12 +39,16 @@ export const lotteries: Record<string, string> = {
 
 export type ActivityOffer = 'coupon' | 'lottery' | 'media'
 
-/** Whom an activity is not for reads why, and may be led to where he can change that. Otherwise `refusal` follows, if there is one. */
+/**
+ * Whom an activity is not for reads why, and may be led to where he can change that. Otherwise `refusal` follows, if
+ * there is one: then nothing is asked of him where there is nothing to read, and he need not go where he is led.
+ */
 export async function invited(objectId: string, refusal?: string): Promise<boolean> {
   const { isMatch, noticeConfig, buttonText, jumpUrl } = await needed(checkCrowdApi({ objectId, objectType: constant.online }))
   if (isYes(isMatch))
     return true
-  if (await ask({ text: noticeConfig, confirm: buttonText || undefined, cancel: '' }) && jumpUrl)
+  const read = noticeConfig || !refusal
+  if (read && await ask({ text: noticeConfig, confirm: buttonText || undefined, cancel: refusal && jumpUrl ? undefined : '' }) && jumpUrl)
     openLink(jumpUrl)
   else if (refusal)
     throw new Failure(refusal)

@@ -3,7 +3,7 @@ import type { useRight } from './use-right'
 import type { RightsCodeItem } from '@/services/api/rights'
 import { useAction } from '@/composables/use-action'
 import { getCardCode } from '@/services/api/rights'
-import { together } from '@/services/clients/failure'
+import { allDone } from '@/services/clients/failure'
 import { open } from '@/services/navigation'
 import { withLoading } from '@/services/notices/mask'
 import { isYes } from '@/services/words/constant'
@@ -14,7 +14,7 @@ import { codeOf, firstUsable } from './rights'
 export function useRightActions({ vin, detail, codes, page }: ReturnType<typeof useRight>) {
   const claim = useAction(() => {
     const units = codes.value.filter(({ verifyCode }) => !verifyCode)
-    return withLoading(together(units.map(async ({ productId, userRightsProductDetailId }) => [await getCardCode({ productId, userRightsProductDetailId })])))
+    return withLoading(allDone(units.map(({ productId, userRightsProductDetailId }) => getCardCode({ productId, userRightsProductDetailId }))))
   }, { renew: () => page.load() })
 
   const toPartner = useAction((item: RightsCodeItem) => detail.value?.externalUrl ? openPartner(detail.value.externalUrl, detail.value, item.verifyCode ?? '') : undefined)

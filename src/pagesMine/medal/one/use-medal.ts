@@ -19,8 +19,11 @@ export function useMedal(id: () => string | undefined) {
   const auth = useAuthStore()
   /** What the user has done since it was last asked for: the answer may not know of it. */
   let done: Partial<MedalRecord> = {}
+  /** Comes with each answer: whether he wears another one may have changed as well. */
+  let wearer: Promise<unknown>
   const page = useLoad(async () => {
     done = {}
+    wearer = quietly(auth.refreshUser, undefined)
     return { ...await needed(queryMedalDetail({ medalId: id() ?? '', userId: knownUserId() })), ...done }
   })
   onShow(() => page.load())
@@ -49,6 +52,8 @@ export function useMedal(id: () => string | undefined) {
   const wear = useAction(async () => {
     const { id, isUse, medalPic } = page.data!
     const worn = !isYes(isUse)
+    if (worn)
+      await wearer
     if (worn && user.value.userMedal && !await ask({ text: '已有佩戴勋章，是否替换为该勋章？', cancel: '保留', confirm: '替换' }))
       return
     await toggleMedal(id, worn)
