@@ -3,7 +3,8 @@ import { mount } from '@vue/test-utils'
 import { createPinia } from 'pinia'
 import { expect, it, vi } from 'vitest'
 import { detailChange } from '@/composables/use-reactions'
-import { went } from '@/test/uni'
+import { refreshToken, setUserInfoSync, setUserToken } from '@/services/session'
+import { answerRequests, ok, went } from '@/test/uni'
 import ContentCard from './content-card.vue'
 import '@/test/widgets'
 
@@ -31,6 +32,18 @@ it.each([[0, 0, ''], [1, 1, '1'], [3, 1, '3'], [9, 4, '9']])('of %i pictures %i 
   const card = show(picked(all))
   expect(card.findAll('.pictures-one')).toHaveLength(shown)
   expect(card.find('.pictures-count').exists() && card.find('.pictures-count').text()).toBe(badge || false)
+})
+
+it('shows a star at once, and takes it back after a refusal', async () => {
+  setUserToken('token')
+  refreshToken()
+  setUserInfoSync({ id: '1' })
+  answerRequests(({ url }) => url.includes('usercollect') ? new Promise(done => setTimeout(done, 50, { resultCode: 500, message: '忙' })) : ok(null))
+  const card = show({ collectCount: 2, isCollect: 12781002 })
+  const star = () => card.find('.counts-collect').text()
+  await card.find('.counts-collect').trigger('click')
+  expect(star()).toContain('3')
+  await vi.waitFor(() => expect(star()).toContain('2'))
 })
 
 it('hears what another page has done, field by field, and forgets it with a new record', async () => {
