@@ -122,7 +122,7 @@ it('a comment ends at 300 signs, typed or pasted, and a mention goes whole', asy
   expect(await field.inputValue()).toBe('嗨')
 })
 
-it('a like is shown once the back end agrees, for the road book and for a comment', async () => {
+it('a like counts, for the road book and for a comment', async () => {
   const { content } = await read(1)
   const counter = content.locator('.comments-button').last()
   const before = Number((await counter.textContent())!.replace(/\D/g, ''))

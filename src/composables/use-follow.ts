@@ -6,7 +6,7 @@ import { dispatcher } from '@/services/navigation/dispatcher'
 import { ask, showToast } from '@/services/notices/messages'
 import { isLogged, user } from '@/services/session'
 import { constant, same } from '@/services/words/constant'
-import { ahead } from './ahead'
+import { ahead, openEnd } from './ahead'
 import { useAction } from './use-action'
 import { useEvent } from './use-event'
 
@@ -52,6 +52,8 @@ interface FollowChange {
   follows: boolean
   /** The change before has not come about. */
   back?: boolean
+  /** The back end has not answered yet. */
+  open?: boolean
 }
 
 /** Follows and unfollows whom a record is about. */
@@ -69,10 +71,15 @@ export function useFollow<T extends object>(record: () => T, rules: () => Follow
   /** What each record has said before its last change. Who follows back is known here alone. */
   const before = new WeakMap<T, T[keyof T]>()
 
-  function hear({ ids, follows, back }: FollowChange) {
+  const awaitEnd = openEnd(renew)
+
+  function hear({ ids, follows, back, open }: FollowChange) {
     const to = record()
     const { field, followed: yes, unfollowed: no } = rules()
-    if (follows === followed.value || !idsOf(to).some(own => ids.some(id => same(own, id))))
+    if (!idsOf(to).some(own => ids.some(id => same(own, id))))
+      return
+    awaitEnd(open)
+    if (follows === followed.value)
       return
     const was = to[field]
     to[field] = back && before.has(to) ? before.get(to)! : (follows ? yes : no) as T[keyof T]
@@ -94,7 +101,7 @@ export function useFollow<T extends object>(record: () => T, rules: () => Follow
       return
     const ids = idsOf(to)
     const answer = await ahead(
-      done => tell({ ids, follows: done === follow, back: !done }),
+      (done, open) => tell({ ids, follows: done === follow, back: !done, open }),
       () => request(follow ? constant.addFocus : constant.cancelFocus, target?.(to) ?? { focusType: constant.focusTypeUser, focusUserId: userId(to) ?? '' }),
     )
     showToast(toasts?.[way] || answer?.message || (follow ? '关注成功' : '取消关注成功'))

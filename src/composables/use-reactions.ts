@@ -6,7 +6,7 @@ import { checkPermission } from '@/services/navigation/restrictions'
 import { showToast } from '@/services/notices/messages'
 import { isLogged } from '@/services/session'
 import { constant, isYes, same } from '@/services/words/constant'
-import { ahead } from './ahead'
+import { ahead, openEnd } from './ahead'
 import { useAction } from './use-action'
 
 /** Counters of something to read, and what this user made of it. What is missing is not known, which is something else than 0. */
@@ -26,6 +26,8 @@ export interface DetailChange {
   collectCount?: number
   hasLike?: number
   hasCollect?: number
+  /** The back end has not answered yet. */
+  open?: boolean
 }
 
 const flag = (yes?: boolean) => yes === undefined ? yes : yes ? constant.isTrue : constant.isFalse
@@ -69,10 +71,13 @@ export function useReactions(objectType: number | string, objectId: string, { on
     take({ ...counts, isLike: flag(same(hasLike, constant.addLike)), isCollect: flag(same(hasCollect, constant.addCollect)) })
   }
 
+  const awaitEnd = openEnd(load)
+
   /** Takes over what another page has told; for others' changes it does nothing. */
-  function hear({ articleId, commentCount, likeCount, collectCount, hasLike, hasCollect }: DetailChange) {
+  function hear({ articleId, commentCount, likeCount, collectCount, hasLike, hasCollect, open }: DetailChange) {
     if (articleId !== objectId)
       return
+    awaitEnd(open)
     state.commentCount = commentCount ?? state.commentCount
     state.likeCount = likeCount ?? state.likeCount
     state.liked = hasLike === undefined ? state.liked : isYes(hasLike)
@@ -113,9 +118,9 @@ export function useReactions(objectType: number | string, objectId: string, { on
     }
     const yes = !state[is]
     const before = state[counter]
-    await ahead((done) => {
+    await ahead((done, open) => {
       const now = flag(done === yes)
-      tell({ [counter]: done ? moved(before, yes) : before, ...what === 'like' ? { hasLike: now } : { hasCollect: now } })
+      tell({ open, [counter]: done ? moved(before, yes) : before, ...what === 'like' ? { hasLike: now } : { hasCollect: now } })
     }, () => what === 'like' ? likeApi({ likeFlag: yes ? constant.addLike : constant.cancelLike, articleId: objectId, likeType: objectType }) : sendCollected(objectType, objectId, yes))
     showToast(yes ? `${name}成功` : `${undone}${name}`)
     onChange?.(what, yes)

@@ -46,6 +46,22 @@ it('shows a star at once, and takes it back after a refusal', async () => {
   await vi.waitFor(() => expect(star()).toContain('2'))
 })
 
+it('asks how a like has ended whose page has closed before it could tell', async () => {
+  setUserToken('token')
+  refreshToken()
+  answerRequests(() => ok({ likeCount: 4 }))
+  const card = show({ likeCount: 4 })
+  const likes = () => card.findAll('.counts-one')[2].text().replace(/\D/g, '')
+  const [, hear] = vi.mocked(uni.$on).mock.calls.find(([name]) => name === detailChange)!
+  vi.useFakeTimers()
+  hear({ articleId: '9', likeCount: 5, hasLike: 12781001, open: true })
+  await card.vm.$nextTick()
+  expect(likes()).toBe('5')
+  await vi.advanceTimersByTimeAsync(11_000)
+  vi.useRealTimers()
+  await vi.waitFor(() => expect(likes()).toBe('4'))
+})
+
 it('hears what another page has done, field by field, and forgets it with a new record', async () => {
   const card = show({ likeCount: '', commentCount: 2, isLike: 12781002 })
   const counts = () => card.findAll('.counts-one').map(one => one.text().replace(/\D/g, ''))
