@@ -122,7 +122,7 @@ it('a comment ends at 300 signs, typed or pasted, and a mention goes whole', asy
   expect(await field.inputValue()).toBe('嗨')
 })
 
-it('a like is shown once the back end agrees, for the road book and for a comment', async () => {
+it('a like counts, for the road book and for a comment', async () => {
   const { content } = await read(1)
   const counter = content.locator('.comments-button').last()
   const before = Number((await counter.textContent())!.replace(/\D/g, ''))
@@ -142,6 +142,8 @@ it('whom a reader blocks he meets nowhere any more', async () => {
   await said.first().waitFor({ state: 'attached' })
   await content.locator('.user-row .app-icons').last().tap()
   await content.getByText('加入黑名单').tap()
+  // The web view closes before the answer comes.
+  await next({ path: 'userBlack', delay: 5000 })
   await content.getByText('确定', { exact: true }).tap()
   await expect.poll(() => said.count()).toBe(0)
   await page.goBack()
@@ -163,14 +165,18 @@ it('whoever may not comment reads why', async () => {
   expect(await content.locator('.composer').count()).toBe(0)
 })
 
-it('the feed that the reader came from hears of his like', async () => {
+it('the feed that the reader came from hears of his like, though he has left before the answer', async () => {
   const page = await open('/pages/index/index', { user: 1 })
   const card = page.locator('.card', { hasText: '川西三日' }).first()
   await card.getByText('川西三日').first().tap()
   const content = await tree(page, route)
-  await content.locator('.comments-button').last().tap()
-  await content.getByText('点赞成功').waitFor()
-  const likes = (await content.locator('.comments-button').last().textContent())!.replace(/\D/g, '')
+  const like = content.locator('.comments-button').last()
+  const count = async () => Number((await like.textContent())!.replace(/\D/g, ''))
+  await expect.poll(count).toBeGreaterThan(0)
+  const likes = String(await count() + 1)
+  await next({ path: '/roadbook/v1/like', delay: 5000 })
+  await like.tap()
+  await like.getByText(likes).waitFor()
   await content.locator('.bar-left .app-icons').tap()
   await card.locator('.counts-one', { hasText: likes }).waitFor()
 })

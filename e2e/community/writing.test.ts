@@ -362,6 +362,15 @@ it('what may be published all the same is not taken back by the clock', async ()
   expect((await savedArticles()).map(({ publishStatus }) => publishStatus)).toEqual([97071001])
 })
 
+it('whoever has not heard whether his road book is published goes to see, and makes no draft of it', async () => {
+  await next({ path: '/roadbook/v2', holding: '97071007', lost: true })
+  const page = await open(`/pagesIndex/road/complete?id=${draft}`, { user: 0 })
+  await page.getByText('发布', { exact: true }).tap()
+  await page.locator('.app-dialog:visible').getByText('查看发布').tap()
+  await (await tree(page, '/pagesMine/publish/index')).getByText('待审核').first().waitFor()
+  await page.locator('.done').waitFor({ state: 'detached' })
+})
+
 it('whoever is elsewhere while his text comes is asked about its newer words once he is back', async () => {
   const complete = `/pagesIndex/road/complete?id=${draft}`
   const page = await open('/pages/mine/index', { user: 0 })

@@ -74,13 +74,31 @@ it('nobody follows himself', () => {
   expect(mount(FollowButton as any, { props: { record: { publisher: '1' }, rules: publisherRules } }).find('.app-button').exists()).toBe(false)
 })
 
-it('whoever follows an official account by its words follows it in every list', async () => {
+const listed: FollowRules<{ id: string, relation: string }> = { userId: ({ id }) => id, field: 'relation', labels: { no: '关注', yes: '已关注', both: '互相关注' }, followed: 'yes', unfollowed: 'no' }
+
+/** Buttons elsewhere hear what one of them tells. */
+function hearEachOther() {
   const heard: [name: string, hear: (payload: unknown) => void][] = []
   vi.mocked(uni.$on).mockImplementation((name, hear) => void heard.push([name as string, hear]))
   vi.mocked(uni.$emit).mockImplementation((told, payload) => heard.forEach(([name, hear]) => name === told && hear(payload)))
-  const entry = reactive({ id: '89', follows: false })
-  const rules: FollowRules<typeof entry> = { userId: ({ id }) => id, field: 'follows', labels: { true: '已关注', false: '关注' }, followed: true, unfollowed: false }
-  const listed = mount(FollowButton as any, { props: { record: entry, rules } })
+}
+
+it('whoever follows an official account by its words follows it in every list', async () => {
+  hearEachOther()
+  const entry = mount(FollowButton as any, { props: { record: reactive({ id: '89', relation: 'no' }), rules: listed } })
   await tap<Publisher>({ publisher: '8', signatureId: '89' }, publisherRules)
-  expect(listed.text()).toBe('已关注')
+  expect(entry.text()).toBe('已关注')
+})
+
+it('every list hears of it before the answer comes, and again where it is a refusal', async () => {
+  hearEachOther()
+  const entry = mount(FollowButton as any, { props: { record: reactive({ id: '8', relation: 'both' }), rules: listed } })
+  let refuse = (_: unknown) => {}
+  answer = new Promise(done => refuse = done)
+  says(true)
+  await tap<Publisher>({ publisher: '8', isFriend: 98901001 }, publisherRules)
+  expect(entry.text()).toBe('关注')
+  refuse({ resultCode: 500, message: '忙' })
+  await new Promise(done => setTimeout(done, 20))
+  expect(entry.text()).toBe('互相关注')
 })

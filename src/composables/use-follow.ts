@@ -6,6 +6,7 @@ import { dispatcher } from '@/services/navigation/dispatcher'
 import { ask, showToast } from '@/services/notices/messages'
 import { isLogged, user } from '@/services/session'
 import { constant, same } from '@/services/words/constant'
+import { ahead, openEnd } from './ahead'
 import { useAction } from './use-action'
 import { useEvent } from './use-event'
 
@@ -46,7 +47,14 @@ export const publisherRules: FollowRules<Publisher> = {
 
 /** Somebody is followed, or no longer: whatever else shows him says so too. */
 const followChange = 'followChange'
-interface FollowChange { ids: (string | undefined)[], follows: boolean }
+interface FollowChange {
+  ids: (string | undefined)[]
+  follows: boolean
+  /** The change before has not come about. */
+  back?: boolean
+  /** The back end has not answered yet. */
+  open?: boolean
+}
 
 /** Follows and unfollows whom a record is about. */
 export function useFollow<T extends object>(record: () => T, rules: () => FollowRules<T>, onChange: (followed: boolean) => void = () => {}) {
@@ -57,21 +65,32 @@ export function useFollow<T extends object>(record: () => T, rules: () => Follow
   })
   const followed = computed(() => relation.value !== String(rules().unfollowed))
 
-  function settle(to: T, follows: boolean) {
-    const { field, followed, unfollowed } = rules()
-    to[field] = (follows ? followed : unfollowed) as T[keyof T]
-  }
-
   /** An official account is known by two: its writer's, and the one that it is followed by. */
   const idsOf = (to: T) => [rules().userId(to), rules().target?.(to).focusUserId]
 
-  useEvent(followChange, ({ ids, follows }: FollowChange) => {
-    // Who follows back is known here alone.
-    if (follows !== followed.value && idsOf(record()).some(own => ids.some(id => same(own, id))))
-      settle(record(), follows)
-  })
+  /** What each record has said before its last change. Who follows back is known here alone. */
+  const before = new WeakMap<T, T[keyof T]>()
 
-  const tell = (to: T, follows: boolean) => uni.$emit(followChange, { ids: idsOf(to), follows } satisfies FollowChange)
+  const awaitEnd = openEnd(renew)
+
+  function hear({ ids, follows, back, open }: FollowChange) {
+    const to = record()
+    const { field, followed: yes, unfollowed: no } = rules()
+    if (!idsOf(to).some(own => ids.some(id => same(own, id))))
+      return
+    awaitEnd(open)
+    if (follows === followed.value)
+      return
+    const was = to[field]
+    to[field] = back && before.has(to) ? before.get(to)! : (follows ? yes : no) as T[keyof T]
+    before.set(to, was)
+  }
+  useEvent(followChange, hear)
+
+  function tell(change: FollowChange) {
+    hear(change)
+    uni.$emit(followChange, change)
+  }
 
   async function change() {
     const to = record()
@@ -80,19 +99,21 @@ export function useFollow<T extends object>(record: () => T, rules: () => Follow
     const way = follow ? 'follow' : 'unfollow'
     if (questions?.[way] && !await ask({ text: questions[way], align: 'center' }))
       return
-    const answer = await request(follow ? constant.addFocus : constant.cancelFocus, target?.(to) ?? { focusType: constant.focusTypeUser, focusUserId: userId(to) ?? '' })
-    settle(to, follow)
-    tell(to, follow)
+    const ids = idsOf(to)
+    const answer = await ahead(
+      (done, open) => tell({ ids, follows: done === follow, back: !done, open }),
+      () => request(follow ? constant.addFocus : constant.cancelFocus, target?.(to) ?? { focusType: constant.focusTypeUser, focusUserId: userId(to) ?? '' }),
+    )
     showToast(toasts?.[way] || answer?.message || (follow ? '关注成功' : '取消关注成功'))
     onChange(follow)
   }
 
   /** After a request of which nobody has heard */
   async function renew() {
-    const to = record()
-    const follows = await isFocusUser({ userId: String(idsOf(to).filter(Boolean).pop()) })
+    const ids = idsOf(record())
+    const follows = await isFocusUser({ userId: String(ids.filter(Boolean).pop()) })
     if (follows !== null)
-      tell(to, follows)
+      tell({ ids, follows })
   }
 
   const toggle = useAction(() => isLogged() ? change() : dispatcher('focus'), { otherwise: renew })

@@ -125,7 +125,7 @@ export const device: Phone = {
   locationOn,
   choosePlace: () => new Promise<Place>((done, fail) =>
     uni.chooseLocation({ success: place => done({ ...place }), fail: reason => fail(callFailure(reason)) })),
-  openPlace: ({ latitude, longitude, name, address, scale }) => uni.openLocation({ latitude, longitude, name, address, scale: Number(scale) || undefined, fail: () => {} }),
+  openPlace: ({ latitude, longitude, name = '', address = '', scale }) => uni.openLocation({ latitude, longitude, name, address, scale: Number(scale) || undefined, fail: () => {} }),
 
   has,
   ask: permission => new Promise(done => plus.android.requestPermissions(

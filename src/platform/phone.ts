@@ -61,7 +61,7 @@ export interface Phone {
   /** Whether the system's own location service is on. */
   locationOn: () => boolean
   choosePlace: () => Promise<Place>
-  openPlace: (place: Place) => void
+  openPlace: (place: Position & Partial<Place>) => void
 
   has: (permission: string) => boolean
   ask: (permission: string) => Promise<boolean>

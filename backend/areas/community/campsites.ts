@@ -74,7 +74,7 @@ const charge = [
   { subCategoriesList: [{ subCategoryName: '帐篷租赁', description: '双人 120 元，四人 180 元' }, { subCategoryName: '木柴', description: '30 元一筐' }] },
 ]
 
-const status = (activity: Activity, place: number) => [place % 3 ? 12711001 : 97161001, 97161002, 97161003][getState(activity.activityStartTime, activity.activityEndTime)]
+const status = (activity: Activity, place: number) => [place % 3 ? 12711001 : 97161001, 97161002, 97161003][getState(activity.activityStartTime, activity.activityEndTime)!]
 
 main.get('/localCamp/v1/queryLocalCampDetail', ({ query, user }): CampRecord => {
   const place = campsites.now.findIndex(({ campCode }) => campCode === query.campCode)

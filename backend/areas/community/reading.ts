@@ -18,6 +18,8 @@ app.get('/banner/:seed/:words', (c) => {
   return c.body(landscape(c.req.param('seed'), 670, 240).replace(/<\/svg>\s*$/, `${words}</svg>`), 200, { 'content-type': 'image/svg+xml' })
 })
 
+const PRODUCT = 13141009
+
 interface Card { type: number, target: string, extra?: string, cover?: string }
 
 const card = (type: number, target: string, seed: string, title: string, text: string): Card => ({ type, target, cover: `${world.origin}/banner/${seed}/${encodeURIComponent(`${title}|${text}`)}` })
@@ -31,10 +33,12 @@ function cards(): Card[] {
     card(13141018, '1001', 'desert-card', '越野补给礼包', '用积分领取卡券 ›'),
     card(13141013, '1002', 'forest-card', '秋日抽奖', '每天一次机会 ›'),
     card(13141014, '1003', 'sea-card', '晒出你的路', '提交你的社交媒体链接 ›'),
+    { ...card(PRODUCT, '5001', 'snow-card', '三合一防风冲锋衣', '路上穿的就是它 ›'), extra: 'QP1001' },
   ]
 }
 
-const asPicture = ({ type, target, extra, cover }: Card): RoadBookPicture => ({ objectType: type, objectParam: target, objectRemark: extra, path: cover })
+/** Road books name a product by fields of its own, and may have a remark on anything. */
+const asPicture = ({ type, target, extra, cover }: Card): RoadBookPicture => ({ objectType: type, path: cover, ...type === PRODUCT ? { productId: target, productCode: extra, objectRemark: '编辑推荐' } : { objectParam: target, objectRemark: extra } })
 const asBlock = ({ type, target, extra, cover }: Card): ArticleBlock => ({ content_type: String(type), content: target, content2: extra, file_name: cover })
 
 function head(content: Content, reader?: User) {

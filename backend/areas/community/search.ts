@@ -17,7 +17,7 @@ const words = ['越野', '露营', '川西', '星空', '千岛湖', '冲锋衣',
 main.post('/search/newRecommend', () => words.map(keyWord => ({ keyWord })))
 main.post('/search/saveHistory', () => null)
 
-const stateOf = ({ activityStartTime, activityEndTime }: Activity) => getState(activityStartTime, activityEndTime)
+const stateOf = ({ activityStartTime, activityEndTime }: Activity) => getState(activityStartTime, activityEndTime)!
 
 function activityRow(activity: Activity): SearchContentRecord {
   const { id, activityName, activityCity, activityType, activityStartTime, activityEndTime, cover, nickName, icon, userType, certifyType } = activity

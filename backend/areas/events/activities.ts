@@ -118,7 +118,7 @@ main.post('/naToC/queryOfflineActivityList', ({ body }) => pageOf(found(body.par
 main.post('/naToC/queryPastActivity', ({ body }) => pageOf(found(body.param).filter(activity => activity.activityCity && isOver(activity)).reverse(), body))
 
 const states = ['soon', 'now', 'end']
-const stateOf = ({ activityStartTime, activityEndTime }: Activity) => states[getState(activityStartTime, activityEndTime)]
+const stateOf = ({ activityStartTime, activityEndTime }: Activity) => states[getState(activityStartTime, activityEndTime)!]
 
 /** What runs comes first. Pages are counted from 0. */
 main.post('/naToC/searchActivity2CList', ({ body: { param, numb, size } }) => {

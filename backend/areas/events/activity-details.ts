@@ -54,7 +54,7 @@ export function offlineActivity(wanted: string, user?: User): OfflineActivity | 
     certifyType: leader.certifyType,
     hasFocus: isFollowing(user, leader) ? constant.addFocus : constant.cancelFocus,
     smallFilePath: cover,
-    activity_status: status[getState(start_time, end_time)],
+    activity_status: status[getState(start_time, end_time)!],
     activity_city,
     activity_address,
     latitude,

@@ -3,7 +3,8 @@ import { mount } from '@vue/test-utils'
 import { createPinia } from 'pinia'
 import { expect, it, vi } from 'vitest'
 import { detailChange } from '@/composables/use-reactions'
-import { went } from '@/test/uni'
+import { refreshToken, setUserInfoSync, setUserToken } from '@/services/session'
+import { answerRequests, ok, went } from '@/test/uni'
 import ContentCard from './content-card.vue'
 import '@/test/widgets'
 
@@ -31,6 +32,34 @@ it.each([[0, 0, ''], [1, 1, '1'], [3, 1, '3'], [9, 4, '9']])('of %i pictures %i 
   const card = show(picked(all))
   expect(card.findAll('.pictures-one')).toHaveLength(shown)
   expect(card.find('.pictures-count').exists() && card.find('.pictures-count').text()).toBe(badge || false)
+})
+
+it('shows a star at once, and takes it back after a refusal', async () => {
+  setUserToken('token')
+  refreshToken()
+  setUserInfoSync({ id: '1' })
+  answerRequests(({ url }) => url.includes('usercollect') ? new Promise(done => setTimeout(done, 50, { resultCode: 500, message: '忙' })) : ok(null))
+  const card = show({ collectCount: 2, isCollect: 12781002 })
+  const star = () => card.find('.counts-collect').text()
+  await card.find('.counts-collect').trigger('click')
+  expect(star()).toContain('3')
+  await vi.waitFor(() => expect(star()).toContain('2'))
+})
+
+it('asks how a like has ended whose page has closed before it could tell', async () => {
+  setUserToken('token')
+  refreshToken()
+  answerRequests(() => ok({ likeCount: 4 }))
+  const card = show({ likeCount: 4 })
+  const likes = () => card.findAll('.counts-one')[2].text().replace(/\D/g, '')
+  const [, hear] = vi.mocked(uni.$on).mock.calls.find(([name]) => name === detailChange)!
+  vi.useFakeTimers()
+  hear({ articleId: '9', likeCount: 5, hasLike: 12781001, open: true })
+  await card.vm.$nextTick()
+  expect(likes()).toBe('5')
+  await vi.advanceTimersByTimeAsync(11_000)
+  vi.useRealTimers()
+  await vi.waitFor(() => expect(likes()).toBe('4'))
 })
 
 it('hears what another page has done, field by field, and forgets it with a new record', async () => {

@@ -155,7 +155,7 @@ const actions: Entry[] = [
   { action: EVENT_KEY.WEBVIEW_CAN_USE_UNI_API, own: true, run: mayCall },
   { action: EVENT_KEY.WEBVIEW_USE_UNI_API, own: true, run: allowCall },
   { action: EVENT_KEY.WEBVIEW_LOGOUT, own: true, run: ({ said }) => useAuthStore().logout(said) },
-  { action: EVENT_KEY.WEBVIEW_OPEN_LOCATION, run: ({ options }) => phone.openPlace({ ...options, latitude: Number(options.latitude), longitude: Number(options.longitude) }) },
+  { action: EVENT_KEY.WEBVIEW_OPEN_LOCATION, run: ({ options }) => phone.openPlace(options) },
   { action: EVENT_KEY.WEBVIEW_SHARE, run: share },
   { action: EVENT_KEY.WEBVIEW_IMAGE_SAVE, run: savePicture },
   { action: EVENT_KEY.WEBVIEW_WECHAT_LOGIN, own: true, run: () => attempt(phone.wechatCode().then(code => ({ code }))) },

@@ -14,3 +14,8 @@ it.each([[1, 0, 0], [2, 0, 1], [3, 0, 2], [4, 3, 0], [6, 3, 2], [7, 6, 0], [9, 6
   const wall = wallOf(group)
   expect([wall.banner.images, wall.tiles.length, wall.hidden]).toEqual(['p0', tiles, hidden])
 })
+
+it('a film, which a tap plays, hides no picture', () => {
+  const [group] = mediaOf([file(97521002, 'poster', 'film'), file(97521001, 'a'), file(97521001, 'b')])
+  expect(wallOf(group)).toMatchObject({ banner: { video: 'film' }, tiles: [{ images: 'a' }, { images: 'b' }], hidden: 0 })
+})

@@ -35,11 +35,11 @@ export function mediaOf(files: CampFile[] = []): CampMediaGroup[] {
   return Object.entries(groupBy(items, ({ code }) => code)).map(([code, images]) => ({ code, name: images[0].name, images }))
 }
 
-/** How many of a group the wall shows: one alone, with a row of three below it, or with two rows. */
-const shownOf = (count: number) => count > 6 ? 7 : count > 3 ? 4 : 1
+/** How many of a group the wall shows: one alone, with a row of three below it, or with two rows. A tap on a film plays it, and leads to no others. */
+const shownOf = ({ length, 0: first }: CampMediaItem[]) => length > 6 ? 7 : length > 3 || first.video ? 4 : 1
 
 /** A group on the wall, and how many of its pictures only the preview shows */
 export function wallOf({ images }: CampMediaGroup) {
-  const shown = shownOf(images.length)
+  const shown = shownOf(images)
   return { banner: images[0], tiles: images.slice(1, shown), hidden: images.slice(shown).filter(({ images }) => images).length }
 }

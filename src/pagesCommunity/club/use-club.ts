@@ -1,6 +1,7 @@
 import type { ClubApplicationRecord } from '@/services/api/clubs'
 import { onShow } from '@dcloudio/uni-app'
 import { computed } from 'vue'
+import { useEvent } from '@/composables/use-event'
 import { useLoad } from '@/composables/use-load'
 import { onUserChange } from '@/composables/user-change'
 import { clubDetailApi, queryPermissionNameApi } from '@/services/api/clubs'
@@ -10,6 +11,15 @@ import { isYes, same } from '@/services/words/constant'
 
 /** The lists of the app tell which clubs are the user's. */
 export const tellClubs = () => uni.$emit('clubChange')
+
+const inside = 'clubInside'
+/** The user has changed something in a club, and may have gone back before the answer came. */
+export const tellClub = () => uni.$emit(inside)
+/** What shows of a club is asked for with each show, and once such an answer has come. */
+export function onClub(ask: () => unknown) {
+  onShow(ask)
+  useEvent(inside, ask)
+}
 
 /** Whether nobody has decided about an application */
 export const waits = ({ menber_status: status = '' }: ClubApplicationRecord) => same(status, 97131003)

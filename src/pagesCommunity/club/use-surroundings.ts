@@ -1,12 +1,13 @@
 import type { ClubDetailRecord, ClubMemberRecord } from '@/services/api/clubs'
 import type { Page } from '@/services/records'
-import { onLoad, onShow, onUnload } from '@dcloudio/uni-app'
+import { onLoad, onUnload } from '@dcloudio/uni-app'
 import { ref } from 'vue'
 import { useContentRows } from '@/composables/use-contents'
 import { useTrack } from '@/composables/use-track'
 import { queryUserOptionCountApi } from '@/services/api/club-votes'
 import { clubArticleApi, queryClubInvolvedApi } from '@/services/api/clubs'
 import { quietly } from '@/services/clients/failure'
+import { onClub } from './use-club'
 
 /** Where the reader comes from */
 export type ClubQuery = Record<'id' | 'labelName' | 'source' | 'columnLevel1' | 'columnLevel2' | 'columnLevel3', string>
@@ -50,7 +51,7 @@ export function useSurroundings(query: Partial<ClubQuery>, club: () => ClubDetai
   }
 
   onLoad(articles.reload)
-  onShow(load)
+  onClub(load)
   onUnload(() => {
     clearTimeout(visit)
     track.trackViewEndEvent()

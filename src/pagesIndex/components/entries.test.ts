@@ -48,7 +48,7 @@ it.each([
 
 it('articles and road books name a product differently and lead to the same', () => {
   logIn()
-  tap(entryOfRoad({ objectType: 13141009, productCode: 'P1', productId: '9' }))
+  tap(entryOfRoad({ objectType: 13141009, productCode: 'P1', productId: '9', objectRemark: '编辑推荐' }))
   arrived()
   tap(entryOfArticle({ content_type: '13141009', content: '9', content2: 'P1' }))
   expect(went()).toEqual(Array.from({ length: 2 }, () => '/pagesShop/productDetail/productDetail?productCode=P1&spuId=9'))

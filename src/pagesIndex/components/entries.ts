@@ -28,9 +28,9 @@ const PRODUCT = 13141009
 const APP_PAGE = 13141029
 export const MENTION = 13141016
 
-export function entryOfRoad({ objectType, path, first_screen_pic: poster, objectParam = '', objectRemark, productCode = '', productId = '' }: RoadBookPicture): Entry {
+export function entryOfRoad({ objectType, path, first_screen_pic: poster, objectParam = '', objectRemark = '', productCode = '', productId = '' }: RoadBookPicture): Entry {
   const type = Number(objectType)
-  return { type, path, poster, target: type === PRODUCT ? productId : objectParam, extra: objectRemark || productCode }
+  return { type, path, poster, target: type === PRODUCT ? productId : objectParam, extra: type === MENTION ? objectRemark : productCode }
 }
 
 export function entryOfArticle({ content_type, file_name: path, first_screen_pic: poster, content, content2 }: ArticleBlock): Entry {

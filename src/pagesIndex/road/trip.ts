@@ -29,7 +29,7 @@ export function destinationOf({ itemList, endPositionName, endLatitude, endLongi
 }
 
 /** For the map; nothing while no place was chosen. */
-export function placeOf({ positionName = '', latitude, longitude }: Pick<ItineraryItem, 'positionName' | 'latitude' | 'longitude'>) {
+function placeOf({ positionName = '', latitude, longitude }: Pick<ItineraryItem, 'positionName' | 'latitude' | 'longitude'>) {
   return Number(latitude) && Number(longitude) ? { latitude: Number(latitude), longitude: Number(longitude), name: positionName, address: positionName } : undefined
 }
 

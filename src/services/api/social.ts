@@ -31,6 +31,8 @@ export const requstJoinBlackList = main.post<unknown, { focusType: Code, blackUs
 
 /** Codes of what the user may not do, with commas between them. */
 export const queryViolate = main.post<{ result?: string }, { userId: unknown }>('/blacklist/queryViolate?userId={userId}')
+/** The same for the activities, each code by itself */
+export const queryBlackListApi = main.get.list<{ black_type?: Code }, void>('/app/common/queryBlackListByUserId')
 /** The texts that tell him so, by the name of the restriction. */
 export const queryPromptInfo = main.get<Record<string, string>, void>('/newUserAccount/queryPromptInfo')
 

@@ -57,10 +57,10 @@ export function getMoment(seconds: number, brief = false): string {
   return moment.format(day ? brief ? day : `${day} HH:mm` : 'HH:mm')
 }
 
-/** 0 before the start, 1 under way, 2 over. */
-export function getState(start: string, end: string): 0 | 1 | 2 {
+/** 0 before the start, 1 under way, 2 over; nothing where nobody has said when. */
+export function getState(start?: string, end?: string): 0 | 1 | 2 | undefined {
   const now = Date.now()
-  return timeOf(start) > now ? 0 : timeOf(end) > now ? 1 : 2
+  return timeOf(start) > now ? 0 : timeOf(end) <= now ? 2 : start || end ? 1 : undefined
 }
 
 /** First and last day of the month, the year, or the week from Monday to Sunday that holds the date. */

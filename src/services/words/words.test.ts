@@ -31,6 +31,7 @@ describe('dates', () => {
     expect(() => getDaysInMonth('2028')).toThrow('日期格式不正确')
     expect(getState('2999-01-01', '2999-02-01')).toBe(0)
     expect(getState('2000-01-01', '2000-02-01')).toBe(2)
+    expect([getState(), getState('2000-01-01')]).toEqual([undefined, 1])
     expect([5_400_000, 36_059_999].map(getTimeLength)).toEqual(['01 : 30', '10 : 00'])
   })
   it.each(['Asia/Shanghai', 'UTC', 'America/New_York'])('on a phone in %s, what the server writes is China\'s time', (place) => {

@@ -53,7 +53,7 @@ const ways: Record<string, Way> = {
 export async function followLink(text: string, context: LinkContext) {
   const { start_time, end_time } = context.activity
   const state = getState(start_time, end_time)
-  if (state !== 1)
+  if (state === 0 || state === 2)
     return showToast(state ? '活动已结束' : '活动暂未开始')
   const data = readLink(text)
   const { type = '', code, linkType } = data ?? {}
