@@ -140,6 +140,7 @@ declare module 'vue' {
     VideoList: typeof import('./components/video-list/video-list.vue')['default']
     WebFrame: typeof import('./components/web-frame/web-frame.vue')['default']
     WebPage: typeof import('./components/web-page/web-page.vue')['default']
+    WholeEnd: typeof import('./components/whole-end/whole-end.vue')['default']
   }
 }
 
