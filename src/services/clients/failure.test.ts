@@ -1,4 +1,5 @@
 import { expect, it, vi } from 'vitest'
+import { silently } from '@/platform/silence'
 import { allDone, Failure, inBackground, noAnswer, orElse, orSay, Postponed, quietly, SessionEnded, together } from './failure'
 
 const refusal = () => new Failure('积分不足', false, { resultCode: 500 })
@@ -11,7 +12,7 @@ it.each([
   ['nobody waits for, and nobody misses', () => void quietly(fails), undefined, []],
   ['has a default', () => orElse(fails(), 0), 0, ['积分不足']],
   ['has a default, and is missed by nobody', () => quietly(fails(), 0), 0, []],
-  ['repeats by itself', () => void quietly(async () => inBackground(orElse(fails(), 0))), undefined, []],
+  ['repeats by itself', () => silently(() => inBackground(async () => orElse(fails(), 0))), undefined, []],
   ['is one list of several', () => together([fails(), Promise.resolve([1])]), [1], ['积分不足']],
 ])('a call that %s is told as it should be when it fails', async (_, call, answer, told) => {
   expect(await call()).toEqual(answer)
