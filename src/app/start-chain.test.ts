@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest'
 import { script } from '@/platform/browser'
 import { installGlobalPopup } from '@/services/notices/popup'
-import { setTokenExpireTime, setUserInfoSync, setUserToken } from '@/services/session'
+import { setTokenExpireTime, setUserInfo, setUserToken } from '@/services/session'
 import { answerRequests, ok, went } from '@/test/uni'
 import { runStartChain } from './start-chain'
 
@@ -9,7 +9,7 @@ it('goes on where the page of its popups does not open, and ends nothing', async
   vi.useFakeTimers()
   setUserToken('t')
   setTokenExpireTime(Date.now() + 86400_000)
-  setUserInfoSync({ id: 7 })
+  setUserInfo({ id: 7 })
   const version = { VERSION_CODE: '9999', VERSION_NAME: '9.0.0', VERSION_DESC: '', IS_FORCE: 12781002, url: '' }
   answerRequests(({ url }) => ok(url.includes('checkVersion') ? version : url.includes('queryParams') ? [{ 10000062: JSON.stringify({ pav: 3, body: '' }) }] : null))
   uni.setStorageSync('pav', { pav: 2, body: '' })

@@ -3,7 +3,7 @@ import { mount } from '@vue/test-utils'
 import { createPinia } from 'pinia'
 import { expect, it, vi } from 'vitest'
 import { detailChange } from '@/composables/use-reactions'
-import { refreshToken, setUserInfoSync, setUserToken } from '@/services/session'
+import { refreshToken, setUserInfo, setUserToken } from '@/services/session'
 import { answerRequests, ok, went } from '@/test/uni'
 import ContentCard from './content-card.vue'
 import '@/test/widgets'
@@ -37,7 +37,7 @@ it.each([[0, 0, ''], [1, 1, '1'], [3, 1, '3'], [9, 4, '9']])('of %i pictures %i 
 it('shows a star at once, and takes it back after a refusal', async () => {
   setUserToken('token')
   refreshToken()
-  setUserInfoSync({ id: '1' })
+  setUserInfo({ id: '1' })
   answerRequests(({ url }) => url.includes('usercollect') ? new Promise(done => setTimeout(done, 50, { resultCode: 500, message: '忙' })) : ok(null))
   const card = show({ collectCount: 2, isCollect: 12781002 })
   const star = () => card.find('.counts-collect').text()
