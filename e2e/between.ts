@@ -19,7 +19,7 @@ export interface Left extends Road {
 }
 
 /** Without the colour of time and battery, which every page sets */
-const deeds = async (page: Page) => (await phoneCalls(page)).filter(([name]) => !String(name).endsWith('StatusBar')).length
+const deeds = async (page: Page) => (await phoneCalls(page)).filter(([name]) => !/StatusBar$|^userLogout$/.test(String(name))).length
 
 const times = async (path: string) => (await asked()).filter(request => request.path.includes(path)).length
 

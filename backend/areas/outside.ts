@@ -69,7 +69,7 @@ app.get('/v3/geocode/regeo', async (c) => {
   const { province: { region_name: province, region_code }, city: { region_name: name } } = cities.sort((a, b) => distance(a.city) - distance(b.city))[0]
   const inside = Object.keys(standard).filter(code => code.startsWith(region_code.slice(0, 2)))
   const city = inside.find(code => standard[code] === name)!
-  const adcode = inside.find(code => province === name ? !code.endsWith('00') : code.startsWith(city.slice(0, 4)) && !/00$|市辖区/.test(code + standard[code])) ?? city
+  const adcode = inside.find(code => province === name ? !code.endsWith('00') : code.startsWith(city.slice(0, 4)) && !code.endsWith('00') && standard[code] !== '市辖区') ?? city
   // Of a municipality, and of a town that belongs to no city, the real service leaves the city empty, as it does with the district of a city that has none.
   return c.json({ status: '1', info: 'OK', regeocode: { addressComponent: {
     province,

@@ -45,8 +45,8 @@ it('whoever hears nothing of his test drive finds it among his orders before he 
   await dialog(page).getByText('查看预约').tap()
   const orders = await tree(page, '/pagesMine/order/test-drive')
   await orders.getByText('上海Quro用户中心').waitFor()
-  await page.goBack()
-  await row(page, '原野P8').waitFor()
+  // His form has given way: from below it could be sent once more.
+  expect(await row(page, '原野P8').count()).toBe(0)
 })
 
 it('a store without the series goes, and a code that nobody has books nothing', async () => {

@@ -70,7 +70,7 @@ it('publications are loaded anew after each save in their editor', async () => {
     const editor = await tree(page, '/pagesCommunity/article/create')
     await editor.getByRole('textbox').first().fill(`第${loads}稿`)
     await editor.getByText('存草稿').tap()
-    await expect.poll(async () => (await asked('/myPublishList')).length).toBe(loads)
+    await expect.poll(async () => (await asked('/myPublishList')).filter(({ body }) => body.numb === 1).length).toBe(loads)
     await moment(page)
   }
 })

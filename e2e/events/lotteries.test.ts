@@ -104,7 +104,7 @@ it.each(['查看奖品', '我的奖品'])('whoever has seen by %s what a draw br
   else {
     await lottery.getByText('知道了').tap()
     await rest(page)
-    await lottery.getByText(way).last().tap()
+    await lottery.getByText(way, { exact: true }).tap()
     await lottery.locator('.prize').getByText('山野珐琅马克杯').waitFor()
     await rest(page)
     await lottery.locator('.sheet-head .app-icons:visible').tap()

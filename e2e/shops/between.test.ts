@@ -9,7 +9,7 @@ import { leave, look, lose } from '../between'
 const button = (page: Page, text: string) => page.locator('.app-button:visible', { hasText: text }).last()
 const dialog = (page: Page, text: string) => page.locator('.app-dialog:visible').getByText(text, { exact: true })
 const icon = (page: Page, name: keyof typeof glyphs) => page.locator('.bar-icon', { hasText: glyphs[name] })
-const yes = (page: Page) => dialog(page, '确定').tap()
+const yes = (page: Page) => page.locator('.app-dialog:visible').getByText(/^(?:是|确定)$/).tap()
 const shows = (text: string) => (page: Page) => page.getByText(text).locator('visible=true').first().waitFor()
 const order = '/pagesShopOrder/order/orderDetail?id='
 

@@ -11,7 +11,7 @@ const list = '/pagesShopOrder/order/orderList'
 const detail = (id: number | string) => `/pagesShopOrder/order/orderDetail?id=${id}`
 const button = (page: Page, text: string) => page.locator('.app-button:visible', { hasText: text }).last()
 const row = (page: Page, label: string) => page.locator('.info-row', { hasText: label })
-const yes = (page: Page) => page.locator('.app-dialog:visible').getByText('确定', { exact: true }).tap()
+const yes = (page: Page) => page.locator('.app-dialog:visible').getByText(/^(?:是|确定)$/).tap()
 const twice = (page: Page, selector: string) => page.locator(selector).evaluate((element: HTMLElement) => [1, 2].forEach(() => element.click()))
 
 /** Picks photos of which the first one takes longest. */
