@@ -146,7 +146,8 @@ it('the videos of somebody who was blocked are no longer among what was found', 
   await next({ path: 'userBlack', code: 500, message: '名单已满' })
   await next({ path: 'globalSearch', delay: 5000 })
   await block()
-  expect(await names(), 'what the reader has come to').toContain(author)
+  // Gone at once, and back after the refusal
+  await expect.poll(names, { timeout: 15_000 }).toContain(author)
   await block()
   await expect.poll(names).not.toContain(author)
 })

@@ -113,7 +113,7 @@ it('an order that brings nothing to pay is a purchase, and points that are missi
   await buy(other)
   await other.getByText('购票成功').waitFor()
   // Nobody who closes this buys the same once more.
-  expect(await other.locator('input').first().inputValue()).toBe('0')
+  await expect.poll(() => other.locator('input').first().inputValue()).toBe('0')
 })
 
 const row = (id: number, fields = {}) => ({ id, activity_id: 1, activity_name: `活动 ${id}`, start_time: day(-1), end_time: day(1), activity_status: 97161002, ticket_status: 97401001, pay_status: 97531004, ...fields })

@@ -5,7 +5,7 @@ import type { Form } from '@/components/form-rows/use-form'
 import { onLoad } from '@dcloudio/uni-app'
 import { reactive } from 'vue'
 import { queryCustomerInfoApi } from '@/services/api/configurator'
-import { orElse } from '@/services/clients/failure'
+import { orElse, quietly } from '@/services/clients/failure'
 import { withLoading } from '@/services/notices/mask'
 import { takeStore } from '../buying/stores'
 import { ownStore, stockStore } from './buyer'
@@ -28,7 +28,7 @@ export function useBinding(vehicle: () => Partial<SpecialOrderInfo>, form: Form<
     binding.consultant = Boolean(known?.soldBy)
   }
   onLoad(() => {
-    looking = orElse(look(), undefined).finally(() => looking = undefined)
+    looking = quietly(orElse(look(), undefined).finally(() => looking = undefined))
   })
 
   return Object.assign(binding, {
