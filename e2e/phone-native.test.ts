@@ -4,7 +4,7 @@ import { join } from 'node:path'
 import { afterEach, expect, it } from 'vitest'
 import { sessionOf } from '../scripts/lib/browser.mjs'
 import { startPhone } from '../scripts/phone/index.mjs'
-import { api, next, port, sharedBrowser } from './app'
+import { api, next, port, sharedBrowser, treeUrl } from './app'
 import { logIn } from './phone-login'
 
 type Phone = Awaited<ReturnType<typeof startPhone>>
@@ -203,7 +203,9 @@ it('an old iPhone moves a picture under two fingers, which is cropped then', asy
 
 it('a poster that an old web view makes has its pictures', async () => {
   await begin('android', '/pages/mine/index')
-  await hosted(`/pages/placard/index?shareData=${encodeURIComponent(JSON.stringify({ href: '/pagesIndex/road/detail?id=1750000000000000201', type: 'roadBook', id: '1750000000000000201', title: '翻过折多山' }))}`)
+  const shareData = encodeURIComponent(JSON.stringify({ href: '/pagesIndex/road/detail?id=1750000000000000201', type: 'roadBook', id: '1750000000000000201', title: '翻过折多山' }))
+  await phone.jump('navigateTo', `/pages/webview/index?url=${encodeURIComponent(`${treeUrl}/pages/placard/index?shareData=${shareData}`)}`)
+  await expect.poll(() => Boolean(phone.shown()[1]), { timeout: 15_000 }).toBe(true)
   await top().getByText('分享海报').tap()
   await top().locator('.poster-code img').first().waitFor()
   await top().getByText('生成海报').tap()

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import type { Left, Unheard } from '../between'
 import { expect, it } from 'vitest'
+import { glyphs } from '@/components/app-icons/glyphs'
 import { next } from '../app'
 import { leave, look, lose } from '../between'
 
@@ -113,7 +114,7 @@ it.each<[string, Unheard]>([
     path: '/unbinding',
     shows: page => vehicle(page).waitFor({ state: 'detached' }),
   }],
-  ['a vehicle that is collected', { route: '/pagesCar/usedCar/detail?id=5', act: page => page.locator('.vehicle-tool', { hasText: '收藏' }).tap(), path: '/collectSecondHand', shows: page => page.getByText('收藏成功').waitFor() }],
+  ['a vehicle that is collected', { route: '/pagesCar/usedCar/detail?id=5', act: page => page.locator('.vehicle-tool', { hasText: '收藏' }).tap(), path: '/collectSecondHand', shows: page => page.locator('.vehicle-tool', { hasText: glyphs['quroa-Vector1'] }).waitFor() }],
 ])('without an answer %s shows as it is', (_, road) => lose(road))
 
 it.each<[string, Omit<Unheard, 'shows'>, string, correct?: (page: Page) => Promise<unknown>]>([
