@@ -2,6 +2,7 @@ import type { Points } from './checkout/points'
 import type { ShopOrderRecord } from '@/services/api/orders'
 import { expect, it } from 'vitest'
 import { confirmed, limited, toggled, typed } from './checkout/points'
+import { reportOrder } from './reports'
 import { goodsOf, isOpen, returnable, returnOf, rowOf, takesInvoice } from './returns'
 
 const points = (used: number, max: number, none = false): Points => ({ used, max, none })
@@ -89,4 +90,8 @@ it('amounts are added up as numbers', () => {
   expect(goodsOf(bought())).toEqual({ money: 2000, points: 50 })
   expect(rowOf(entry(1))).toMatchObject({ id: 'T1', payAmount: 2000, integralNum: 50 })
   expect(rowOf({ ...entry(1), quroAfterSalesSkuList: undefined })).toMatchObject({ id: 'T1', payAmount: 0, quroOrderShopSkuList: [] })
+})
+
+it('what analytics cannot read stops no order', () => {
+  expect(() => reportOrder({ id: 1 } as any, [undefined as any], 100)).not.toThrow()
 })
