@@ -182,9 +182,12 @@ it('an article takes pictures or a video, survives a failure, and belongs to its
   await page.getByText('发布', { exact: true }).tap()
   await toast(page, '网络异常')
   await moment(page)
+  // What was handed in must not become a draft again, neither now nor later.
+  await page.getByText('存草稿').tap()
+  await toast(page, '内容可能已提交审核，请先到我的发布中查看')
+  await moment(page)
   await page.getByText('发布', { exact: true }).tap()
   await toast(page, '发布成功，待审核')
-  // What was handed in must not become a draft again.
   await page.getByText('存草稿').tap()
   await at(page, '/pages/index/index')
   const [, kept, sent, again, ...more] = await savedArticles()

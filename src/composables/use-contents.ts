@@ -2,6 +2,7 @@ import type { PageAnswer, PagedList } from './use-paged-list'
 import type { ContentCardRecord, ContentFilter } from '@/services/api/feeds'
 import { queryPage } from '@/services/api/feeds'
 import { constant, same } from '@/services/words/constant'
+import { openEnd } from './ahead'
 import { useEvent } from './use-event'
 import { usePagedList } from './use-paged-list'
 
@@ -11,9 +12,16 @@ export const blockedEventName = 'authorBlocked'
 export const unblockedEventName = 'blackDismiss'
 
 /** Follows whom the reader blocks and whom he forgives. */
-export function onBlocks(forget: (author: string) => void, recall: () => void) {
-  useEvent(blockedEventName, forget)
-  useEvent(unblockedEventName, recall)
+export function onBlocks(forget: (author: string) => void, recall: () => unknown) {
+  const awaitEnd = openEnd(async () => recall())
+  useEvent(blockedEventName, ({ author, open }: { author: string, open: boolean }) => {
+    awaitEnd(open)
+    forget(author)
+  })
+  useEvent(unblockedEventName, () => {
+    awaitEnd()
+    recall()
+  })
 }
 
 /** A list without what somebody has published whom the reader has blocked. */

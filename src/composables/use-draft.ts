@@ -63,6 +63,9 @@ export function useDraft<T extends object>({ kind, written, content, store, draf
   }
 
   async function send(by?: Saving): Promise<void> {
+    // The reviewers may have it: only what still lies among the drafts may be stored as one.
+    if (unheard && by === 'keep' && (await needed(drafts())).every(draft => draft.id !== id.value))
+      throw new Failure('内容可能已提交审核，请先到我的发布中查看')
     // Published under an id that is known it stays one text, however often the answer is lost.
     if (by === 'publish' && !id.value)
       await send()

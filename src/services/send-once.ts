@@ -123,7 +123,7 @@ export async function sendOnce<T>(what: unknown, send: () => Promise<T>, { show,
     }
   }
 
-  const turns = queue ? [about, queue] : [about]
+  const turns = (queue ? [about, queue] : [about]).map(turn => place + turn)
   if (turns.some(turn => underway.has(turn)))
     throw new Failure('正在提交，请稍候')
   const before = kept(place)[about]

@@ -16,7 +16,7 @@ export function asSent(record: RoadBookRecord): Partial<RoadBookRecord> {
 
 const ways = {
   small: true,
-  show: '/pagesMine/publish/index',
+  show: `/pagesMine/publish/index?objectType=${constant.roadBook}`,
   // From the editor below it could be made a draft again: there is nothing but to look.
   unheard: { title: '没有收到发布结果', text: '路书可能已经提交审核，请先到我的发布中查看。', confirm: '查看发布', cancel: '' },
 }
