@@ -17,7 +17,7 @@ export function day(distance: number, time = '10:00:00'): string {
 }
 
 /** The address of a drawn picture, told apart by its seed; that of a code is what it says. */
-export const picture = (kind: 'land' | 'car' | 'poster' | 'face' | 'thing' | 'scene' | 'banner' | 'icon' | 'code' | 'cabin' | 'equipment' | 'scratch' | 'medal', seed: string | number, width = 750, height = 500) => `${world.origin}/picture/${kind}/${encodeURIComponent(seed)}-${width}x${height}.svg`
+export const picture = (kind: 'land' | 'photo' | 'car' | 'poster' | 'face' | 'thing' | 'scene' | 'banner' | 'icon' | 'code' | 'cabin' | 'equipment' | 'scratch' | 'medal', seed: string | number, width = 750, height = 500) => `${world.origin}/picture/${kind}/${encodeURIComponent(seed)}-${width}x${height}.svg`
 
 const people: [name: string, owner: boolean, city: string][] = [
   ['山野行者', true, '5101'],

@@ -8,6 +8,7 @@ import { car, code, landscape, portrait, poster, product } from '../pictures'
 import { cabin, equipment } from '../pictures/equipment'
 import { icon, invitations, levelBadge, levelGround } from '../pictures/icons'
 import { medal } from '../pictures/medals'
+import { photo } from '../pictures/photos'
 import { banner, scene } from '../pictures/scenes'
 import { scratch } from '../pictures/scratch'
 import { app, main } from '../server'
@@ -17,7 +18,7 @@ app.on('GET', ['/picture/film/:file', '/miniProgram-static/partner.mp4'], c => c
 
 app.get('/picture/:kind/:file', (c) => {
   const [, seed, width, height] = /^(.*)-(\d+)x(\d+)\.svg$/.exec(c.req.param('file')) ?? ['', 'any', '750', '500']
-  const draw = { land: landscape, car, poster, face: portrait, thing: product, scene, banner, icon, code, cabin, equipment, scratch, medal }[c.req.param('kind')]
+  const draw = { land: landscape, photo, car, poster, face: portrait, thing: product, scene, banner, icon, code, cabin, equipment, scratch, medal }[c.req.param('kind')]
   if (!draw)
     return c.notFound()
   return c.body(draw(seed, Number(width), Number(height)), 200, { 'content-type': 'image/svg+xml', 'cache-control': 'public, max-age=86400' })

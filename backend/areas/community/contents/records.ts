@@ -7,7 +7,7 @@ import { day, picture, world } from '../../../world'
 /** A short drive. Every seed plays the same film. */
 export const film = (seed: string) => `${world.origin}/picture/film/${seed}.mp4`
 /** A picture of a content, in the size in which it is shown. */
-export const photo = (seed: string, width = 750, height = 750) => picture('land', seed, width, height)
+export const photo = (seed: string, width = 750, height = 750) => picture('photo', seed, width, height)
 
 /** One stop of a day, as a road book's record writes it. */
 export interface StopRecord {
