@@ -69,7 +69,7 @@ export const TREE_KEY = {
 } as const
 
 /** Events by which pages reach each other wherever they stand. */
-const sharedEvents = ['address', 'agreeProtocol', 'agreementConfirm', 'authorBlocked', 'blackDismiss', 'clubChange', 'dealerChange', 'detailChange', 'followChange', 'pick', 'refreshActivity', 'refreshCarStoreOrder', 'refreshMedalList', 'refreshMyPublish', 'reservationCancelled', 'vehicleCollected']
+const sharedEvents = ['address', 'agreeProtocol', 'agreementConfirm', 'authorBlocked', 'blackDismiss', 'clubChange', 'clubInside', 'dealerChange', 'detailChange', 'followChange', 'pick', 'refreshActivity', 'refreshCarStoreOrder', 'refreshMedalList', 'refreshMyPublish', 'reservationCancelled', 'vehicleCollected']
 
 /** Passes them on to the other side, and lets in what comes from there. */
 export function relayEvents(pass: (text: string) => void) {
