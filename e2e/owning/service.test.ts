@@ -99,7 +99,10 @@ it('a service is booked once, for the owner\'s other vehicle, stands among its o
   expect(page.frames().filter(frame => frame.url().includes(form))).toEqual([])
 })
 
-it('a time that the dealer lacks on another day is not booked', async () => {
+it.each([
+  ['that the dealer lacks', { data: [{ RESERVE_DESC: '09:00-10:00' }] }],
+  ['of which he tells nothing', { code: 500, message: '系统繁忙' }],
+])('a time %s on another day is not booked', async (_, answer) => {
   const page = await open(`${form}?vin=${vin}&dealerInfo=${encodeURIComponent(JSON.stringify({ dealerCode: 'SH002' }))}`, { user: 0 })
   const row = (key: string) => page.locator(`#row-${key}`)
   const choose = async (key: string, entry: string) => {
@@ -114,10 +117,10 @@ it('a time that the dealer lacks on another day is not booked', async () => {
   await choose('reservationPeriod', '10:00-11:00')
   await row('reservationPeriod').getByText('10:00-11:00').waitFor()
 
-  await next({ path: 'getAppointmentPeriod', delay: 1500, data: [{ RESERVE_DESC: '09:00-10:00' }] })
+  await next({ path: 'getAppointmentPeriod', delay: 1500, ...answer })
   await choose('reservationDate', `${new Date().getFullYear() + 1}年`)
   await page.locator('.service-button').tap()
-  await told(page, '请填写完整信息')
+  await told(page, answer.message ?? '请填写完整信息')
   await row('reservationPeriod').getByText('请选择预约时间段').waitFor()
   expect(await asked('/addMaintenance')).toEqual([])
 })

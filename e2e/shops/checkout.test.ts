@@ -457,12 +457,14 @@ it('a chosen address that is corrected is corrected for the order too', async ()
 
 it('a new address asks for what it lacks', async () => {
   const page = await open('/pagesProduct_car/address/createAddress', { user: regular })
+  // A new district, which no list here has yet
+  await page.route('**/geocode/regeo**', route => route.fulfill({ json: { status: '1', info: 'OK', regeocode: { addressComponent: { province: '天津市', city: [], citycode: '022', district: '滨海新区', adcode: '120116' } } } }))
   await button(page, '保存').tap()
   await expect.poll(() => page.locator('.form-mend').allInnerTexts()).toEqual(['请正确填写收货人手机号', '请填写收货人省市区'])
   await page.locator('#row-userPhone input').fill('13800138009')
   await page.locator('#row-userAddressProvince').tap()
-  for (const name of ['广东省', '深圳市', '南山区'])
-    await page.locator('.city-item', { hasText: name }).tap()
+  await page.locator('.city-open').tap()
+  await page.locator('.city-chip', { hasText: '天津市 滨海新区' }).tap()
   await moment(page)
   await button(page, '保存').tap()
   await expect.poll(() => page.locator('.form-mend').allInnerTexts()).toEqual(['请填写收货人姓名'])
@@ -470,7 +472,7 @@ it('a new address asks for what it lacks', async () => {
   await moment(page)
   await button(page, '保存').tap()
   await toast(page, '操作成功')
-  expect((await asked('/create')).pop()!.body).toMatchObject({ userRealName: '小满', userAddressRegion: '南山区', defaultAddress: '0' })
+  expect((await asked('/create')).pop()!.body).toMatchObject({ userRealName: '小满', userAddressRegion: '滨海新区', defaultAddress: '0' })
 })
 
 it('the title for invoices is kept for the order', async () => {

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { Buffer } from 'node:buffer'
 import { expect, it } from 'vitest'
 import { settle } from '../../backend/areas/shops/payment'
-import { asked, at, moment, next, open, phoneCalls, settleOutside, wanted } from '../app'
+import { asked, at, moment, next, open, phoneBack, phoneCalls, settleOutside, wanted } from '../app'
 
 const owner = { user: 0 }
 const year = new Date().getFullYear()
@@ -116,7 +116,9 @@ it('goods are sent back: asked for once, withdrawn, and free again', async () =>
   const sent = await asked('/afterOrderApply')
   expect(sent.map(({ body }) => body)).toEqual([expect.objectContaining({ orderId: number(88004), afterOrderReason: '质量问题', skuIdList: [70011, 70501] })])
   expect(await photosIn(sent[0].body.afterOrderPic)).toEqual(['one', 'two', 'three'])
-  await yes(page)
+  // Whoever closes the word about it by the phone's own key has read it as well.
+  await moment(page)
+  await phoneBack(page)
 
   await page.getByText('退货详情').first().tap()
   await page.getByText('退货申请已提交，等待商家审核').waitFor()

@@ -59,6 +59,7 @@ function modalInterceptor() {
       uni.$emit(showAppModalEventName, call)
       if (call.taken)
         return false
+      args.confirmColor = '#1e4544'
     },
   })
 }

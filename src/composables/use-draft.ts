@@ -6,6 +6,7 @@ import { Failure, inBackground, needed, quietly } from '@/services/clients/failu
 import { goBack } from '@/services/navigation'
 import { ask } from '@/services/notices/messages'
 import { isLogged } from '@/services/session'
+import { useHandedIn } from './handed-in'
 import { usePoll } from './timers'
 import { useAction } from './use-action'
 import { useEvent } from './use-event'
@@ -43,7 +44,7 @@ export function useDraft<T extends object>({ kind, written, content, store, draf
   /** The time in which the page shows, and whether he writes in it */
   let show: { writes: boolean } | undefined
   /** Nobody knows whether it is published: what the clock saved would take it back. */
-  let unheard = false
+  const handedIn = useHandedIn(() => id.value, drafts)
   /** What he had stored before this text's first save */
   let others: { id: string }[] | undefined
 
@@ -63,20 +64,19 @@ export function useDraft<T extends object>({ kind, written, content, store, draf
   }
 
   async function send(by?: Saving): Promise<void> {
-    // The reviewers may have it: only what still lies among the drafts may be stored as one.
-    if (unheard && by === 'keep' && (await needed(drafts())).every(draft => draft.id !== id.value))
-      throw new Failure('内容可能已提交审核，请先到我的发布中查看')
+    if (by === 'keep')
+      await handedIn.check()
     // Published under an id that is known it stays one text, however often the answer is lost.
     if (by === 'publish' && !id.value)
       await send()
     if (!id.value)
       await findId()
     try {
-      unheard = by === 'publish'
+      handedIn.unheard = by === 'publish'
       await unsaved.saving(async () => id.value = await needed(store(id.value, by)))
     }
     catch (reason) {
-      unheard &&= reason instanceof Failure && !reason.answered
+      handedIn.unheard &&= reason instanceof Failure && !reason.answered
       throw reason
     }
   }
@@ -84,7 +84,7 @@ export function useDraft<T extends object>({ kind, written, content, store, draf
   /** Two that run together would store a new text twice, and the later answer would win. */
   function inTurn(by?: Saving) {
     // What nobody asked for may have been saved meanwhile, or published: it must not become a draft again.
-    const mine = last.catch(() => {}).then(() => by || (changed() && !unheard) ? send(by) : undefined)
+    const mine = last.catch(() => {}).then(() => by || (changed() && !handedIn.unheard) ? send(by) : undefined)
     last = mine
     return mine
   }

@@ -5,7 +5,7 @@ import { vehicleBindingNEWVIN, vinDetailApi } from '@/services/api/vehicles'
 import { needed } from '@/services/clients/failure'
 import { goBack, open } from '@/services/navigation'
 import { withLoading } from '@/services/notices/mask'
-import { ask } from '@/services/notices/messages'
+import { say } from '@/services/notices/messages'
 import { same } from '@/services/words/constant'
 
 /** What is known while the owner is asked for his code. In memory only: whoever gives up leaves no papers behind. */
@@ -29,7 +29,7 @@ const told = (answer: BindCheckResult | null): BindCheckResult => omitBy(answer 
 export async function examine(vin: string, licence?: BindCheckResult, { replace = false } = {}): Promise<BindCheckResult | undefined> {
   const check = await withLoading(precheck(vin, licence ? 'license' : 'vin'))
   if (same(check.maxBindFlag, 1)) {
-    await ask({ text: check.maxBindMessage, confirm: '我知道了', cancel: '' })
+    await say(check.maxBindMessage, { confirm: '我知道了' })
     if (replace)
       goBack()
     return

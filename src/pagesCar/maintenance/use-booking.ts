@@ -53,10 +53,16 @@ export function useBooking(about: () => Promise<{ vin: string, activityNo: strin
     const { dealerCode, reservationDate } = form.values
     periods.value = []
     asking.periods = true
-    const answer = await askPeriods({ dealerCode, reservationDate }).finally(() => asking.periods = false)
-    periods.value = answer.map(({ RESERVE_DESC: text }) => ({ code: text, label: text }))
-    if (!periods.value.some(({ code }) => code === form.values.reservationPeriod))
-      form.set({ reservationPeriod: '' })
+    try {
+      const answer = await askPeriods({ dealerCode, reservationDate })
+      periods.value = answer.map(({ RESERVE_DESC: text }) => ({ code: text, label: text }))
+    }
+    finally {
+      asking.periods = false
+      // The time of another day is none, also where nobody knows this day's.
+      if (!periods.value.some(({ code }) => code === form.values.reservationPeriod))
+        form.set({ reservationPeriod: '' })
+    }
     if (!periods.value.length)
       showToast('当天已约满，请选择其他日期')
   }

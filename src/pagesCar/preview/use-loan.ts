@@ -6,7 +6,7 @@ import { getCustomizedDepositAmountApi } from '@/services/api/financing'
 import { inBackground, quietly } from '@/services/clients/failure'
 import { goBack } from '@/services/navigation'
 import { withLoading } from '@/services/notices/mask'
-import { ask } from '@/services/notices/messages'
+import { say } from '@/services/notices/messages'
 import { YES_1004 } from '@/services/words/constant'
 import { noLoan } from '../buying/buyer'
 import { isFor, takePlan } from '../buying/financing'
@@ -28,8 +28,8 @@ export function useLoan(order: OrderInfo) {
     const amounts = chosen && await withLoading(quietly(getCustomizedDepositAmountApi({ configModel: order.configModel }), undefined))
     if (!amounts || plan.value !== chosen || depositOf(chosen, amounts, order.displatArrivalTime) <= (order.largeDepositAmount ?? 0))
       return true
-    if (await ask({ text: '该车款配置暂无现货库存，无法进行配置修改，可以挑选其他配置', confirm: '我知道了', cancel: '' }))
-      goBack()
+    await say('该车款配置暂无现货库存，无法进行配置修改，可以挑选其他配置', { confirm: '我知道了' })
+    goBack()
     return false
   }
   inBackground(fits)

@@ -52,6 +52,19 @@ async function chatReady() {
   await vi.advanceTimersByTimeAsync(100)
 }
 
+it('counts the login that was begun last, not the answer that comes last', async () => {
+  let answer = () => {}
+  answers['/loginByMobile'] = () => {
+    answers = {}
+    return new Promise(done => answer = () => done({ token: 'late', user: { id: '7', expireTime: Date.now() + 7 * 86400_000 } }))
+  }
+  const first = logIn('13800138000')
+  await vi.advanceTimersByTimeAsync(10)
+  await logIn('13800138001')
+  answer()
+  expect([await first, user.value.id]).toEqual(['unsettled', '8'])
+})
+
 it('leaves nothing of one user to the next, in storage, shop or chat', async () => {
   uni.setStorageSync('pushClientId', 'p')
   uni.setStorageSync('app_user_id', '7')

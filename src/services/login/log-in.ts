@@ -111,8 +111,11 @@ async function finishLogin({ user, token }: LoginResult, mobile: string) {
 /** `unsettled`: logged in, but nothing of what follows a login has run. */
 export type LoginOutcome = 'in' | 'unsettled' | 'refused' | 'unanswered'
 
+let newest = 0
+
 /** The user reads why he was refused. `refusal` stands in where the back end has not said it. */
 function logIn(type: LoginType, mobile: string, asked: Promise<LoginResult>, refusal: string): Promise<LoginOutcome> {
+  const mine = ++newest
   return withLoading((async () => {
     let outcome: LoginOutcome = 'in'
     const result = await asked.catch((reason) => {
@@ -124,6 +127,9 @@ function logIn(type: LoginType, mobile: string, asked: Promise<LoginResult>, ref
       else if (outcome === 'refused')
         showToast(reason.message || refusal)
     })
+    // He has stepped back and logged in as somebody else.
+    if (mine !== newest)
+      return 'unsettled'
     if (result) {
       // Whoever has stepped back meanwhile is logged in all the same.
       await always(() => finishLogin(result, mobile)).catch((reason) => {

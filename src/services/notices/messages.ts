@@ -59,5 +59,16 @@ export async function ask({ title = '提示', text = '', confirm = '确定', can
   } as UniApp.ShowModalOptions)))
 }
 
+/** Tells what has to be read before it goes on, where nothing is to choose: whoever closes it by the phone's own key has read it, too. */
+export async function say(text = '', question: Question = {}) {
+  try {
+    await ask({ text, cancel: '', ...question })
+  }
+  catch (reason) {
+    if (!(reason instanceof Refused))
+      throw reason
+  }
+}
+
 /** As the shop asks: "取消" under a question about cancelling would cancel nothing. */
 export const askShop = (text: string) => ask({ text, align: 'center', confirm: '是', cancel: '否' })

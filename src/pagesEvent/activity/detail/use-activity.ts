@@ -13,7 +13,7 @@ import { inBackground, quietly } from '@/services/clients/failure'
 import { useAuthStore } from '@/services/login/auth'
 import { open, useQuery } from '@/services/navigation'
 import { scannedPoster } from '@/services/navigation/attribution'
-import { ask } from '@/services/notices/messages'
+import { say } from '@/services/notices/messages'
 import { isLogged, user } from '@/services/session'
 import { decode, parse } from '@/services/words/address'
 import { isYes } from '@/services/words/constant'
@@ -46,7 +46,7 @@ export function useActivity() {
   }
 
   async function leave() {
-    await ask({ title: ' 活动已结束，期待下次同行！', cancel: '' })
+    await say('', { title: ' 活动已结束，期待下次同行！' })
     // A visitor may see the one list and not the other.
     open(isLogged() ? '/pages/activity/index' : '/pagesCommunity/activity/index', { refresh: 'online' }, { replace: true })
     // A list that lies below still shows it.

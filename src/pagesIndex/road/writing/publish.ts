@@ -1,4 +1,5 @@
 import type { RoadBookRecord } from '@/services/api/reading'
+import { tellHandedIn } from '@/composables/handed-in'
 import { saveUserActiveFlow } from '@/services/api/common'
 import { saveRoadBook } from '@/services/api/reading'
 import { needed, quietly } from '@/services/clients/failure'
@@ -17,7 +18,6 @@ export function asSent(record: RoadBookRecord): Partial<RoadBookRecord> {
 const ways = {
   small: true,
   show: `/pagesMine/publish/index?objectType=${constant.roadBook}`,
-  // From the editor below it could be made a draft again: there is nothing but to look.
   unheard: { title: '没有收到发布结果', text: '路书可能已经提交审核，请先到我的发布中查看。', confirm: '查看发布', cancel: '' },
 }
 
@@ -25,7 +25,7 @@ const ways = {
 export async function publishRoadBook(read: () => Promise<Partial<RoadBookRecord>>, then = () => {}) {
   const published = await withLoading((async () => {
     const book = await read()
-    return sendOnce({ publishes: book.id }, () => needed(saveRoadBook({ ...book, publishStatus: constant.roadBookExternal })), ways)
+    return sendOnce({ publishes: book.id }, () => needed(saveRoadBook({ ...book, publishStatus: constant.roadBookExternal })), { ...ways, sent: () => tellHandedIn(book.id) })
   })(), '发布中...')
   if (!published)
     return

@@ -10,7 +10,7 @@ import { createOrder, unifiedOrderDAP } from '@/services/api/orders'
 import { Failure, noAnswer, quietly, SessionEnded, single } from '@/services/clients/failure'
 import { goBack, open } from '@/services/navigation'
 import { withLoading } from '@/services/notices/mask'
-import { ask, showLongToast } from '@/services/notices/messages'
+import { say, showLongToast } from '@/services/notices/messages'
 import { checkChannel, payShopOrder, preferred } from '@/services/payment/shop-cashier'
 import { sendOnce } from '@/services/send-once'
 import { useCartStore } from '@/services/shop/cart'
@@ -143,7 +143,7 @@ export function usePlacing(checkout: Checkout, pickup: Pickup, { again, choosePa
     catch (reason) {
       if (placed.value || !(reason instanceof Failure) || reason instanceof SessionEnded)
         throw reason
-      await ask({ title: '发生了错误', text: reason.message || noAnswer, confirm: '确定', cancel: '' })
+      await say(reason.message || noAnswer, { title: '发生了错误' })
       goBack()
     }
   })
