@@ -57,7 +57,7 @@ it('a question is asked in the app\'s dialog, and its answer comes back', async 
 })
 
 it('a city is picked by province and city, or is the whole country', async () => {
-  const page = await open(gallery, { user: 0 })
+  const page = await open('/pagesCommunity/partner/index', { user: 0 })
   const chosen = async () => JSON.parse((await stored(page, 'currentCity'))!).data
   await page.locator('.bar-city-name').tap()
   await page.getByText('浙江省').tap()

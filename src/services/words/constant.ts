@@ -95,14 +95,9 @@ export const constant = {
   permission: {
     disablePush: '97241001',
     disableReview: '97241002',
-    disableReward: '97241003',
     disableTranspond: '97241004',
     disableGiveLike: '97241005',
     disableActivity: '97241006',
-    isSyncFrozenCredit: '97241007',
-    disableCredit: '97241008',
-    disableExplore: '97241009',
-    disableMedal: '97241010',
   },
 
   // Missions
