@@ -134,7 +134,7 @@ export const getApplicationsApi = async () => (await getApplications()).map(({ n
 /** 2: the goods are not made for this model. */
 export const queryUserHasCar = main.post.value<Code, { productNo: string, commodityId: Code, modelCode: string }>('/commodity/{apiVersion}/getUserHasCar/{productNo}/{commodityId}/{modelCode}')
 /** 2: the vehicle lacks what the benefit builds on. */
-export const getGoofsIfExist = main.post.value<Code, { vin: string, productNo: string }>('/commodity/{apiVersion}/getIfExist/{vin}/{productNo}')
+export const getGoodsIfExist = main.post.value<Code, { vin: string, productNo: string }>('/commodity/{apiVersion}/getIfExist/{vin}/{productNo}')
 /** What a SKU costs for one vehicle, where that is something special */
 export interface CarStoreVehiclePrice { type?: Code, amount: Code, discountType?: Code }
 export const queryDiscountedPriceByVin = main.get<CarStoreVehiclePrice, { specsId: Code, vin: string }>('/commodity/{apiVersion}/queryDiscountedPriceByVin/{specsId}/{vin}', {}, 'amount')

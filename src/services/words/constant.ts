@@ -33,8 +33,8 @@ export const constant = {
   routeType: 97011019,
   medal: 97011020,
   online: 97011033,
-  onlineAactivity: '97011033',
-  ablumType: 97011039,
+  onlineActivityType: '97011033',
+  albumType: 97011039,
 
   // What a user does with it
   addLike: 97022001,
