@@ -25,7 +25,6 @@ export interface CarStoreGoodsRecord {
   msrpPrice?: Code
   /** 99891001 money, 99891002 points, 99891003 either, 99891004 money of which points may take a part off */
   payType: Code
-  specialPrice?: Code
   integral?: Code
   specsDTO?: unknown[]
   /** Yes: an insurance */
@@ -101,9 +100,6 @@ export interface CarStoreCartLine {
   num: number
   /** `constant.goodsProperty` */
   property: Code
-  payType: Code
-  specialPrice?: Code
-  discountAmount?: Code
   integral?: Code
 }
 

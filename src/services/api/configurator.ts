@@ -47,8 +47,6 @@ export interface ConfigTrimRecord {
   configTrimCode: string
   configTrim: string
   trimPrice?: number
-  trimRBG?: string
-  detailPictureList?: string[]
   materialId?: string
 }
 

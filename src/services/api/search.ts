@@ -40,7 +40,6 @@ export interface SearchUserRecord {
   isFriend?: Code
   certifyType?: Code
   userType?: Code
-  userMedal?: string
 }
 
 /** What others look for */
