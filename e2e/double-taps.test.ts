@@ -65,7 +65,7 @@ const roads: Record<string, Road> = {
     never: '/usercollect',
   },
   'a province': {
-    route: '/pages/gallery/index',
+    route: '/pagesCommunity/partner/index',
     before: page => page.locator('.bar-city-name').tap(),
     target: page => text(page, '浙江省'),
     shows: page => page.locator('.city-list').getByText('杭州市'),

@@ -57,7 +57,7 @@ it('a question is asked in the app\'s dialog, and its answer comes back', async 
 })
 
 it('a city is picked by province and city, or is the whole country', async () => {
-  const page = await open(gallery, { user: 0 })
+  const page = await open('/pagesCommunity/partner/index', { user: 0 })
   const chosen = async () => JSON.parse((await stored(page, 'currentCity'))!).data
   await page.locator('.bar-city-name').tap()
   await page.getByText('浙江省').tap()
@@ -110,7 +110,7 @@ it('two quick steps back from a sheet leave the address and the page together', 
 })
 
 it('a refused place is asked for again in the settings', async () => {
-  const page = await open(gallery, { user: 0, phone: { position: 'refused' } })
+  const page = await open('/pagesCommunity/partner/index', { user: 0, phone: { position: 'refused' } })
   // Both the bar and its bubble want to know; the user reads one question.
   await page.getByText('需要开启定位功能').waitFor()
   await page.locator('uni-modal').getByText('确定').tap()

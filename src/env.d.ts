@@ -24,3 +24,6 @@ declare module '@tencentcloud/chat/index.es.js' {
 
   export default function (): typeof sdk
 }
+
+/** What a widget of `src/components` offers to whoever has it as a `ref`: `Widget<'DateSheet'>` */
+type Widget<Name extends keyof import('vue').GlobalComponents> = import('vue-component-type-helpers').ComponentExposed<import('vue').GlobalComponents[Name]>

@@ -1,17 +1,14 @@
 import type { Ref } from 'vue'
+import type { ask } from '@/services/notices/messages'
 import { onHide, onShow, onUnload } from '@dcloudio/uni-app'
 import { nextTick, ref } from 'vue'
 import { TREE_KEY } from '@/platform/bridge'
 import { Failure, inBackground, needed, quietly } from '@/services/clients/failure'
-import { goBack } from '@/services/navigation'
-import { ask } from '@/services/notices/messages'
 import { isLogged } from '@/services/session'
 import { useHandedIn } from './handed-in'
 import { usePoll } from './timers'
-import { useAction } from './use-action'
 import { useEvent } from './use-event'
 import { useUnsaved } from './use-unsaved'
-import { useWayBack } from './use-way-back'
 
 /** Who saves: the user, as a draft or to publish, or the clock where nobody is named. */
 export type Saving = 'keep' | 'publish'
@@ -107,17 +104,6 @@ export function useDraft<T extends object>({ kind, written, content, store, draf
     }
   }
 
-  const leave = useAction(async () => {
-    if (changed() && await ask(question)) {
-      await keep()
-      return unsaved.leaveUnsaved()
-    }
-    // What he does not want to keep is not kept behind his back either.
-    unsaved.end()
-    goBack()
-  })
-  useWayBack(leave)
-
   /** Phones end what they no longer show, and some ways out ask nobody. */
   function part() {
     if (show?.writes && changed() && isLogged())
@@ -140,5 +126,5 @@ export function useDraft<T extends object>({ kind, written, content, store, draf
   // The app around the page tree opens others above it, and may close them all together.
   useEvent(TREE_KEY.HIDE, part)
 
-  return { id, realName, begin, save, leave }
+  return { id, realName, begin, save, leave: unsaved.useLeave(question, keep) }
 }

@@ -9,6 +9,8 @@ import { ask } from '@/services/notices/messages'
 import { isLogged, user } from '@/services/session'
 import { lasting } from '@/services/upload'
 import { getMoment } from '@/services/words/dates'
+import { useAction } from './use-action'
+import { useWayBack } from './use-way-back'
 
 const START = 'unsaved '
 
@@ -138,5 +140,20 @@ export function useUnsaved<T extends object>({ written, name, content = written 
       goBack()
   }
 
-  return { begin, changed, saving, end, leaveUnsaved }
+  /** The way out of the page. Whoever has something unsaved is asked, and `save` leads him away with it. */
+  function useLeave(question: Parameters<typeof ask>[0], save: () => unknown) {
+    const leave = useAction(async () => {
+      if (changed() && await ask(question)) {
+        await save()
+        return leaveUnsaved()
+      }
+      // What he does not want to keep is not kept behind his back either.
+      end()
+      goBack()
+    })
+    useWayBack(leave)
+    return leave
+  }
+
+  return { begin, changed, saving, end, useLeave }
 }

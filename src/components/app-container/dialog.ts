@@ -30,12 +30,6 @@ export function usePageDialog(open: () => void, close: () => void) {
   const question = ref<DialogRequest>({})
   const page = ownPage()
 
-  function showConfirm(request: DialogRequest) {
-    question.value.gone?.()
-    question.value = { ...request }
-    open()
-  }
-
   function end(way: 'confirm' | 'cancel' | 'gone') {
     const run = question.value[way]
     question.value = { ...question.value, confirm: undefined, cancel: undefined, gone: undefined }
@@ -53,7 +47,9 @@ export function usePageDialog(open: () => void, close: () => void) {
     if (call.page !== page || call.taken)
       return
     call.taken = true
-    showConfirm(call)
+    question.value.gone?.()
+    question.value = { ...call }
+    open()
   }
 
   onMounted(() => uni.$on(showAppModalEventName, take))
@@ -64,5 +60,5 @@ export function usePageDialog(open: () => void, close: () => void) {
   // On a tab it would wait for whoever comes next.
   onUserChange(dismiss)
 
-  return { question, showConfirm, answer, dismiss }
+  return { question, answer, dismiss }
 }

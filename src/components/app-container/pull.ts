@@ -9,17 +9,6 @@ export function usePull(refresh: () => Promise<boolean>) {
   const state = ref<'pulling' | 'refreshing' | 'done'>('pulling')
   let start: number | undefined
 
-  /** Ends a refresh: with a word for the user, or silently when it failed. */
-  function restore(succeeded = true) {
-    if (state.value !== 'refreshing')
-      return
-    state.value = 'done'
-    setTimeout(() => {
-      distance.value = 0
-      state.value = 'pulling'
-    }, succeeded ? 1000 : 0)
-  }
-
   const fingerAt = (event: any): number => event.touches[0].pageY
 
   return {
@@ -45,8 +34,13 @@ export function usePull(refresh: () => Promise<boolean>) {
       }
       distance.value = ENOUGH
       state.value = 'refreshing'
-      restore(await refresh())
+      const came = await refresh()
+      state.value = 'done'
+      // The user reads a word of it, unless it failed.
+      setTimeout(() => {
+        distance.value = 0
+        state.value = 'pulling'
+      }, came ? 1000 : 0)
     },
-    restore,
   }
 }

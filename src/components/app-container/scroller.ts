@@ -1,5 +1,6 @@
 import type { Ref } from 'vue'
 import type { Scroller } from '@/composables/container'
+import { clamp } from 'es-toolkit'
 import { getCurrentInstance, nextTick, provide, ref } from 'vue'
 import { scrollerKey } from '@/composables/container'
 import { useMeasure } from '@/composables/measure'
@@ -33,7 +34,7 @@ export function useScroller(offset: Ref<number>, area: string, bar?: string) {
     async bring(place, below = 0) {
       const { top, scrollTop, end, covered } = await measure()
       // The area would move past its end, and back.
-      const to = Math.max(0, Math.min(end, place + scrollTop - top - covered - below))
+      const to = clamp(place + scrollTop - top - covered - below, 0, end)
       await setScrollTop(to)
       return to
     },

@@ -1,3 +1,5 @@
+import { clamp } from 'es-toolkit'
+
 export interface Spot { x: number, y: number }
 export interface Size { width: number, height: number }
 /** Where the picture's corner lies from the frame's, and how much it has grown */
@@ -10,11 +12,10 @@ export function cover(picture: Size, frame: Size): Size {
 }
 
 const MOST = 6
-const between = (least: number, value: number, most: number) => Math.min(most, Math.max(least, value))
 
 /** Keeps the frame full. */
 function within({ x, y, scale }: Placed, picture: Size, frame: Size): Placed {
-  return { x: between(frame.width - picture.width * scale, x, 0), y: between(frame.height - picture.height * scale, y, 0), scale }
+  return { x: clamp(x, frame.width - picture.width * scale, 0), y: clamp(y, frame.height - picture.height * scale, 0), scale }
 }
 
 export const centred = (picture: Size, frame: Size): Placed => ({ x: (frame.width - picture.width) / 2, y: (frame.height - picture.height) / 2, scale: 1 })
@@ -24,7 +25,7 @@ const spread = ([a, b]: Spot[]) => b ? Math.hypot(a.x - b.x, a.y - b.y) : 1
 
 /** One finger draws the picture along, two also stretch it; what lies between them stays there. */
 export function moved({ x, y, scale }: Placed, from: Spot[], to: Spot[], picture: Size, frame: Size): Placed {
-  const next = between(1, scale * spread(to) / (spread(from) || 1), MOST)
+  const next = clamp(scale * spread(to) / (spread(from) || 1), 1, MOST)
   const [before, now] = [middle(from), middle(to)]
   return within({ x: now.x - (before.x - x) * next / scale, y: now.y - (before.y - y) * next / scale, scale: next }, picture, frame)
 }

@@ -1,4 +1,5 @@
 /** What a map has to show so that all of its places are seen. */
+import { clamp } from 'es-toolkit'
 
 export interface Place { latitude: number, longitude: number }
 export interface MapView extends Place { scale: number }
@@ -7,7 +8,6 @@ export interface MapView extends Place { scale: number }
 const BESIDE = 40
 const ABOVE = 64
 const TILE = 256
-const within = (value: number, least: number, most: number) => Math.min(most, Math.max(least, value))
 const middle = (values: number[]) => (Math.min(...values) + Math.max(...values)) / 2
 const span = (values: number[]) => Math.max(...values) - Math.min(...values)
 
@@ -34,7 +34,7 @@ export function viewOf(places: Place[], width: number, height: number, below = 0
     const points = places.map(place => pixelsOf(place, scale))
     return span(points.map(({ x }) => x)) <= width - 2 * BESIDE && span(points.map(({ y }) => y)) <= height - below - 2 * ABOVE
   }
-  let scale = within(Math.floor(14 - Math.log2(111 * Math.max(span(latitudes), span(longitudes)))), 3, 18)
+  let scale = clamp(Math.floor(14 - Math.log2(111 * Math.max(span(latitudes), span(longitudes)))), 3, 18)
   while (scale > 3 && !fits(scale))
     scale--
   const longitude = middle(longitudes)

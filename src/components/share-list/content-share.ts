@@ -32,8 +32,8 @@ export interface SharedContent {
   publisherName?: string
 }
 
-const { article, roadBook, adventure, offline, online, clubType, routeType, ablumType } = constant
-const counted: Record<string, number> = { article, roadBook, adventure, offline, online, clubType, routeType, ablumType }
+const { article, roadBook, adventure, offline, online, clubType, routeType, albumType } = constant
+const counted: Record<string, number> = { article, roadBook, adventure, offline, online, clubType, routeType, albumType }
 
 const events: Record<string, [event: string, name: string]> = {
   article: ['article', '文章'],

@@ -2,7 +2,7 @@ import type { Configuration } from '../buying/order-info'
 import type { ConfigColorRecord, ConfigModelRecord, ConfigOptionRecord, ConfigTrimRecord } from '@/services/api/configurator'
 import { computed, ref, shallowRef, watch } from 'vue'
 import { useLoad } from '@/composables/use-load'
-import { getColorByMoldeApi, getConfigOptionalApi, getTrimByMoldeApi } from '@/services/api/configurator'
+import { getColorByModelApi, getConfigOptionalApi, getTrimByModelApi } from '@/services/api/configurator'
 import { Failure, neededRows, noAnswer } from '@/services/clients/failure'
 import { same } from '@/services/words/constant'
 import { INCLUDED } from '../buying/order-info'
@@ -22,8 +22,8 @@ export function useConfiguration(preset: { colorCode?: string, trimCode?: string
   const toggles = ref(0)
 
   // Every model has a colour and a trim; options it need not have.
-  const colors = useLoad((configModelCode: string) => neededRows(getColorByMoldeApi({ configModelCode })), [])
-  const trims = useLoad((configModelCode: string) => neededRows(getTrimByMoldeApi({ configModelCode })), [])
+  const colors = useLoad((configModelCode: string) => neededRows(getColorByModelApi({ configModelCode })), [])
+  const trims = useLoad((configModelCode: string) => neededRows(getTrimByModelApi({ configModelCode })), [])
   const options = useLoad(async (configModelCode: string): Promise<OptionChoice[]> =>
     (await getConfigOptionalApi({ configModelCode })).map(option => ({ ...option, checked: option.confugType === INCLUDED })), [])
   const offers = [colors, trims, options]

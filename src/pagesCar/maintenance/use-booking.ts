@@ -6,7 +6,7 @@ import { useForm } from '@/components/form-rows/use-form'
 import { latest } from '@/composables/latest'
 import { useAction } from '@/composables/use-action'
 import { usePulled } from '@/composables/use-pulled'
-import { addMaintenance, getAppointmentPeriodDict, queryMaintaince } from '@/services/api/maintenance'
+import { addMaintenance, getAppointmentPeriodDict, queryMaintenance } from '@/services/api/maintenance'
 import { inBackground, orElse } from '@/services/clients/failure'
 import { systemParam } from '@/services/dictionary'
 import { open } from '@/services/navigation'
@@ -74,7 +74,7 @@ export function useBooking(about: () => Promise<{ vin: string, activityNo: strin
       askedPeriods = orElse(findPeriods(), undefined)
   }
 
-  const askEstimate = latest(async (mile: string) => ({ mile, cost: await queryMaintaince({ vin: (await about()).vin, mile }) }))
+  const askEstimate = latest(async (mile: string) => ({ mile, cost: await queryMaintenance({ vin: (await about()).vin, mile }) }))
   const found = ref<Awaited<ReturnType<typeof askEstimate>>>()
   /** Nobody waits for it, and that of another mileage is none. */
   const estimate = computed(() => found.value?.mile === form.values.mileage ? found.value.cost : null)

@@ -7,7 +7,7 @@ import { useLoad } from '@/composables/use-load'
 import { deleteShopCarGoodsApi, getShopCarListApi } from '@/services/api/car-store'
 import { getSumPrices } from '@/services/api/car-store-checkout'
 import { myCountApiV2 } from '@/services/api/mine'
-import { Failure, needed, orElse } from '@/services/clients/failure'
+import { allDone, inBackground, needed, orElse } from '@/services/clients/failure'
 import { withLoading } from '@/services/notices/mask'
 
 /** ms in which several taps are one choice */
@@ -38,16 +38,10 @@ export function useCart() {
     : { actualPaymentAmount: 0, actualPaymentPoints: 0 })
 
   async function sum() {
-    try {
-      const { actualPaymentAmount, actualPaymentPoints } = await price(chosen.value.map(({ specsId: id, num, shopId }) => ({ id, num, shopId })))
-      total.value = { yuan: Number(actualPaymentAmount), points: Number(actualPaymentPoints), current: true }
-    }
-    catch (reason) {
-      if (reason instanceof Failure)
-        reason.tell()
-    }
+    const { actualPaymentAmount, actualPaymentPoints } = await price(chosen.value.map(({ specsId: id, num, shopId }) => ({ id, num, shopId })))
+    total.value = { yuan: Number(actualPaymentAmount), points: Number(actualPaymentPoints), current: true }
   }
-  const sumSoon = debounce(sum, CHOOSING)
+  const sumSoon = debounce(() => inBackground(sum), CHOOSING)
   onUnmounted(sumSoon.cancel)
 
   function mark(specs: Code[]) {
@@ -65,10 +59,7 @@ export function useCart() {
   /** Takes the chosen lines out, all of them at once. */
   async function remove() {
     const gone = chosen.value
-    const refusals = await Promise.all(gone.map(({ shopId }) => deleteShopCarGoodsApi({ shopId }).then(() => undefined, reason => reason)))
-    const refusal = refusals.find(Boolean)
-    if (refusal)
-      throw refusal
+    await allDone(gone.map(({ shopId }) => deleteShopCarGoodsApi({ shopId })))
     lines.value = lines.value.filter(line => !gone.includes(line))
   }
 

@@ -6,7 +6,7 @@ import type { ShopSkuRecord } from '@/services/api/shop'
 import type { Code, Page, PageQuery } from '@/services/records'
 import { withCities } from '@/services/activities'
 import { queryRouteByCondition } from '@/services/api/offroad'
-import { searchListApi, searchQuroUserApi, serachQuroProductApi } from '@/services/api/search'
+import { searchListApi, searchQuroProductApi, searchQuroUserApi } from '@/services/api/search'
 import { same } from '@/services/words/constant'
 import { timeOf } from '@/services/words/dates'
 
@@ -67,7 +67,7 @@ export function pricedSku({ buyType, originalPrice, ...sku }: ShopSkuRecord): Sh
 }
 
 async function products(query: Query) {
-  const { rows, total } = await serachQuroProductApi(query)
+  const { rows, total } = await searchQuroProductApi(query)
   return { rows: rows.map(row => ({ ...row, quroProductSkuList: row.quroProductSkuList?.map(pricedSku) })), total }
 }
 

@@ -48,7 +48,7 @@ export const searchAfterSales = shopReq.post<ShopAfterSaleRecord, ListQuery & { 
 /** All of an order */
 export const returnsOf = (query: { orderId?: string, userId?: Code, afterOrderId?: string }) => searchAfterSales({ ...query, pageNum: -1, pageSize: 500 })
 
-export const craeteRefundOrder = shopReq.post<unknown, { orderId: string, afterOrderReason: string, afterOrderInfo: string, afterOrderPic: string, skuIdList: Code[] }>('/afterOrderApply')
+export const createRefundOrder = shopReq.post<unknown, { orderId: string, afterOrderReason: string, afterOrderInfo: string, afterOrderPic: string, skuIdList: Code[] }>('/afterOrderApply')
 export const cancelRefundOrder = shopReq.post<unknown, { afterOrderId: string }>('/cancelAfterOrder')
 export const afterExpress = shopReq.post<unknown, { afterOrderId: string, expressOrder: string, expressType?: string }>('/afterExpress')
 

@@ -115,6 +115,6 @@ export interface CarStoreOrderRecord {
 }
 
 export const getSpecsByIds = main.post.list<CarStoreConfirmLine, { specsIds: string }>('/mall/order/{apiVersion}/getSpecsByIds')
-export const creatNewOrder = main.post<{ orderNo: string }, CarStoreOrderRequest>('/mall/order/{apiVersion}/creatNewOrder', {}, 'orderNo')
+export const createNewOrder = main.post<{ orderNo: string }, CarStoreOrderRequest>('/mall/order/{apiVersion}/creatNewOrder', {}, 'orderNo')
 export const goodsToPayByOrderNo = main.get<{ orderId?: string, tradeId?: string }, { orderNo: string }>('/mall/order/{apiVersion}/toPay/{orderNo}')
 export const queryOrderDetailByOrderNo = main.get<CarStoreOrderRecord, { orderNo: string }>('/mall/order/{apiVersion}/queryOrderDetailByOrderNo/{orderNo}', { orderDetail: [] }, 'payCost')

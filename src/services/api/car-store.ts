@@ -25,7 +25,6 @@ export interface CarStoreGoodsRecord {
   msrpPrice?: Code
   /** 99891001 money, 99891002 points, 99891003 either, 99891004 money of which points may take a part off */
   payType: Code
-  specialPrice?: Code
   integral?: Code
   specsDTO?: unknown[]
   /** Yes: an insurance */
@@ -101,9 +100,6 @@ export interface CarStoreCartLine {
   num: number
   /** `constant.goodsProperty` */
   property: Code
-  payType: Code
-  specialPrice?: Code
-  discountAmount?: Code
   integral?: Code
 }
 
@@ -134,7 +130,7 @@ export const getApplicationsApi = async () => (await getApplications()).map(({ n
 /** 2: the goods are not made for this model. */
 export const queryUserHasCar = main.post.value<Code, { productNo: string, commodityId: Code, modelCode: string }>('/commodity/{apiVersion}/getUserHasCar/{productNo}/{commodityId}/{modelCode}')
 /** 2: the vehicle lacks what the benefit builds on. */
-export const getGoofsIfExist = main.post.value<Code, { vin: string, productNo: string }>('/commodity/{apiVersion}/getIfExist/{vin}/{productNo}')
+export const getGoodsIfExist = main.post.value<Code, { vin: string, productNo: string }>('/commodity/{apiVersion}/getIfExist/{vin}/{productNo}')
 /** What a SKU costs for one vehicle, where that is something special */
 export interface CarStoreVehiclePrice { type?: Code, amount: Code, discountType?: Code }
 export const queryDiscountedPriceByVin = main.get<CarStoreVehiclePrice, { specsId: Code, vin: string }>('/commodity/{apiVersion}/queryDiscountedPriceByVin/{specsId}/{vin}', {}, 'amount')

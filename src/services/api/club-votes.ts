@@ -51,7 +51,7 @@ export interface ClubVoteDetail {
 export const queryVoteDetailApi = main.get<ClubVoteDetail, { id: string, clubId: string, usreId: unknown }>('/clubUser/{apiVersion}/editVote', {}, 'vote_name')
 
 export interface ClubVoteOptionRecord { optionId: Code, option_value: string, optionNum?: Code }
-export const queryVoteOptionlApi = main.get.list<ClubVoteOptionRecord, { id: string, clubId: string }>('/clubUser/{apiVersion}/queryVoteOption')
+export const queryVoteOptionApi = main.get.list<ClubVoteOptionRecord, { id: string, clubId: string }>('/clubUser/{apiVersion}/queryVoteOption')
 
 /** Creates a vote, or changes it when the record has an `id`. */
 export const addClubVoteApi = main.post<unknown, Record<string, unknown>>('/clubUser/{apiVersion}/addClubVote')

@@ -100,8 +100,8 @@ export interface RecommendVehicleRecord {
 }
 
 export const getModelListApi = main.get.list<ConfigModelRecord, { seriesId: Code }>('/zvk/MaterialConfig/v2/getConfigModel/1/{seriesId}', {}, 'id', 'configModelCode')
-export const getColorByMoldeApi = main.get.list<ConfigColorRecord, { configModelCode: string }>('/zvk/MaterialConfig/{apiVersion}/getConfigColor/{configModelCode}', {}, 'configColorCode')
-export const getTrimByMoldeApi = main.get.list<ConfigTrimRecord, { configModelCode: string }>('/zvk/MaterialConfig/{apiVersion}/getConfigTrim/{configModelCode}', {}, 'configTrimCode')
+export const getColorByModelApi = main.get.list<ConfigColorRecord, { configModelCode: string }>('/zvk/MaterialConfig/{apiVersion}/getConfigColor/{configModelCode}', {}, 'configColorCode')
+export const getTrimByModelApi = main.get.list<ConfigTrimRecord, { configModelCode: string }>('/zvk/MaterialConfig/{apiVersion}/getConfigTrim/{configModelCode}', {}, 'configTrimCode')
 export const getConfigOptionalApi = main.get.list<ConfigOptionRecord, { configModelCode: string }>('/zvk/MaterialConfig/{apiVersion}/getConfigOptional/{configModelCode}', {}, 'optionCode', 'optionPrice')
 export const searchSaleModelApi = main.post<SaleModel, SaleModelWish>('/zvk/MaterialConfig/{apiVersion}/searchSaleModel')
 export const getRecommendApi = main.post.list<RecommendVehicleRecord, SaleModelWish>('/zvk/MaterialConfig/{apiVersion}/getRecommend')

@@ -43,7 +43,7 @@ export const appleLoginBindPhoneApi = main.post<unknown, Binding>('/loginpage/{a
 export const unRegistApi = main.get<unknown, { reason: string }>('/loginpage/{apiVersion}/unRegist')
 /** The id under which the account awaits its cancellation, if it does. */
 export const queryUnregistRecord = main.get.value<Code, { mobile: string }>('/loginpage/{apiVersion}/queryUnregistRecord?mobile={mobile}')
-export const cacelUnregistRecord = main.get<unknown, { id: string }>('/loginpage/{apiVersion}/cacelUnregistRecord?id={id}')
+export const cancelUnregistRecord = main.get<unknown, { id: string }>('/loginpage/{apiVersion}/cacelUnregistRecord?id={id}')
 
 const homeOf = main.post<{ defaultPage?: Code }, { mobile: string }>('/loginpage/{apiVersion}/pageByMobile')
 export const pageByMobile = () => homeOf({ mobile: user.value.mobile ?? '' })

@@ -5,7 +5,6 @@ import { main } from '../clients/main'
 export interface LotteryPrize {
   id: Code
   prizePic?: string
-  prizeName?: string
 }
 
 /** A task that earns free draws. */

@@ -23,7 +23,7 @@ export interface MaintenanceItems {
   partList?: { name: string, num: Code, amount: Code }[]
 }
 
-export const queryMaintaince = main.post<MaintenanceItems & { id: Code, totalAmount: Code }, { vin: string, mile: string }>('/maintenanceApp/v1/queryMaintaince')
+export const queryMaintenance = main.post<MaintenanceItems & { id: Code, totalAmount: Code }, { vin: string, mile: string }>('/maintenanceApp/v1/queryMaintaince')
 
 /** What the form asks for. What is not known goes out as an empty text. */
 export interface ServiceBooking {

@@ -57,4 +57,4 @@ export const queryCardDetailApi = main.get<CardOfferRecord, { activityId: string
 export const exchangeCardApi = main.get<unknown, { activityId: string, cardId: string, number: number }>('/naToC/exchangeCard')
 export const querySocialMediaListApi = main.get.list<SocialMediaPlatformRecord, void>('/naToC/querySocialMediaList')
 /** It answers nothing where the links are taken. */
-export const saveMedialLinkApi = main.post.raw<unknown, MediaLink[]>('/naToC/saveMedialLink')
+export const saveMediaLinkApi = main.post.raw<unknown, MediaLink[]>('/naToC/saveMedialLink')

@@ -13,7 +13,6 @@ export interface ShopInvoiceRecord {
   invoiceTitle: string
   registerNo?: string
   email: string
-  userId?: Code
 }
 
 /** Fen, or points where the coupon is counted in them; `discountRate` 85 leaves 85 % to pay. */

@@ -45,12 +45,9 @@ export const getLetterOfThanksApi = main.get.text<{ id: Code }>('/zvk/MaterialCo
 
 /** Whom the letter thanks, and for which vehicle */
 export interface ThanksRecord {
-  date?: string
   custName?: string
-  sex?: string
   /** The vehicle's picture */
   file?: string
-  groupName?: string
 }
 
 export const thanksLetter = main.get<ThanksRecord, { id: string }>('/orderDetail/{apiVersion}/thanksLetter/{id}')

@@ -17,7 +17,7 @@ export interface PointsRecord {
   rate?: number
 }
 
-export const myPagePoointInApi = main.post.page<PointsRecord>('/myPage/v1/myPagePoointIn')
-export const myPagePoointoOutApi = main.post.page<PointsRecord>('/myPage/v1/myPagePoointoOut')
+export const myPagePointInApi = main.post.page<PointsRecord>('/myPage/v1/myPagePoointIn')
+export const myPagePointOutApi = main.post.page<PointsRecord>('/myPage/v1/myPagePoointoOut')
 /** "30": within thirty days, "exp": expired already */
-export const myExpirePoointInApi = main.post.page<PointsRecord, { flag: '30' | 'exp' }>('/myPage/v1/myExpirePointList')
+export const myExpirePointInApi = main.post.page<PointsRecord, { flag: '30' | 'exp' }>('/myPage/v1/myExpirePointList')

@@ -85,7 +85,6 @@ export interface ArticleBlock {
   content?: string
   content2?: string
   file_name?: string
-  originalUrl?: string
   first_screen_pic?: string
 }
 

@@ -25,7 +25,6 @@ export interface RightsRecord {
   earnTime?: string
   endTime?: string
   isGetCode?: Code
-  isRelateInsurance?: Code
 }
 
 /** One right of a user, as its endpoints name it */

@@ -40,7 +40,6 @@ export interface SearchUserRecord {
   isFriend?: Code
   certifyType?: Code
   userType?: Code
-  userMedal?: string
 }
 
 /** What others look for */
@@ -53,7 +52,7 @@ export const searchQuroUserApi = main.post.page<SearchUserRecord, SearchFilter>(
 // Without the shop's token: when that has ended, whoever looks for a road book would be taken to the mall.
 const findProducts = shopReq.post<ShopProductRecord, { pageNum: number, pageSize: number, productName: string, upStatus: 1 }>('/revurove/quroProductSpu/findPageV2', { token: false })
 
-export async function serachQuroProductApi({ numb, size, param }: PageQuery<{ keyWord: string }>): Promise<Page<ShopProductRecord>> {
+export async function searchQuroProductApi({ numb, size, param }: PageQuery<{ keyWord: string }>): Promise<Page<ShopProductRecord>> {
   const { queryResult: { list, total } } = await findProducts({ pageNum: numb, pageSize: size, productName: param.keyWord, upStatus: 1 })
   return { rows: list, total }
 }

@@ -27,7 +27,7 @@ export function userFocusApi(focusFlag: Code, record: FollowTarget) {
 export const likeApi = main.post<unknown, { likeFlag: Code, articleId: string, likeType: Code }>('/roadbook/{apiVersion}/like?likeFlag={likeFlag}')
 export const collectApi = main.post<unknown, { collectFlag: Code, collectType: Code, articleId: string }>('/roadbook/{apiVersion}/usercollect?collectFlag={collectFlag}')
 
-export const requstJoinBlackList = main.post<unknown, { focusType: Code, blackUserId: string }>('/userblacklist/{apiVersion}/userBlack')
+export const requestJoinBlackList = main.post<unknown, { focusType: Code, blackUserId: string }>('/userblacklist/{apiVersion}/userBlack')
 
 /** Codes of what the user may not do, with commas between them. */
 export const queryViolate = main.post<{ result?: string }, { userId: unknown }>('/blacklist/queryViolate?userId={userId}')

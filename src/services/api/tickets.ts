@@ -47,7 +47,6 @@ export interface OfflineTicketRecord {
   real_amount?: Code
   bill_no?: string
   trade_id?: string
-  appraiseId?: string
   /** 0: may be appraised, 2: has been */
   appraiseShow?: Code
 }

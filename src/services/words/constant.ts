@@ -33,8 +33,8 @@ export const constant = {
   routeType: 97011019,
   medal: 97011020,
   online: 97011033,
-  onlineAactivity: '97011033',
-  ablumType: 97011039,
+  onlineActivityType: '97011033',
+  albumType: 97011039,
 
   // What a user does with it
   addLike: 97022001,
@@ -95,14 +95,9 @@ export const constant = {
   permission: {
     disablePush: '97241001',
     disableReview: '97241002',
-    disableReward: '97241003',
     disableTranspond: '97241004',
     disableGiveLike: '97241005',
     disableActivity: '97241006',
-    isSyncFrozenCredit: '97241007',
-    disableCredit: '97241008',
-    disableExplore: '97241009',
-    disableMedal: '97241010',
   },
 
   // Missions

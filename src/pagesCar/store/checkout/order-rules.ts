@@ -2,6 +2,7 @@
 import type { CarStoreSkuRecord, CarStoreVehiclePrice } from '@/services/api/car-store'
 import type { CarStoreConfirmLine, CarStoreSums } from '@/services/api/car-store-checkout'
 import type { Code } from '@/services/records'
+import { clamp } from 'es-toolkit'
 import { isInPoints, LESS_POINTS, pointsOf } from '@/services/car-store'
 import { same } from '@/services/words/constant'
 import { add, div, mul, sub } from '@/services/words/numbers'
@@ -41,7 +42,7 @@ export interface Deduction {
 /** How many points may take something off, and how many do. What is paid with points alone needs its own first. */
 export function deducted(lines: ConfirmLine[], available: number, { off, wanted }: Deduction) {
   const most = lines.filter(({ payType }) => same(payType, LESS_POINTS)).reduce((sum, line) => sum + pointsOf(line), 0)
-  const usable = Math.max(0, Math.min(most, available - pointsNeeded(lines)))
+  const usable = clamp(available - pointsNeeded(lines), 0, most)
   return { usable, used: off ? 0 : Math.min(wanted ?? usable, usable) }
 }
 

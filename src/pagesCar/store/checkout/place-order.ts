@@ -1,6 +1,6 @@
 import type { Order } from './use-order'
-import { getGoofsIfExist, queryUserHasCar } from '@/services/api/car-store'
-import { creatNewOrder } from '@/services/api/car-store-checkout'
+import { getGoodsIfExist, queryUserHasCar } from '@/services/api/car-store'
+import { createNewOrder } from '@/services/api/car-store-checkout'
 import { isInPoints } from '@/services/car-store'
 import { Failure, needed } from '@/services/clients/failure'
 import { ask, showToast } from '@/services/notices/messages'
@@ -19,7 +19,7 @@ async function fits({ lines, benefits, readBenefits, vehicle }: Order): Promise<
   const { VIN: vin = '', code: modelCode = '' } = vehicle.value
   for (const [at, { productNo }] of lines.value.entries()) {
     const { preProduct } = benefits.value[at] ?? {}
-    if (preProduct?.productId && !same(preProduct.serviceType, FREE) && same(await getGoofsIfExist({ vin, productNo }), REFUSED)) {
+    if (preProduct?.productId && !same(preProduct.serviceType, FREE) && same(await getGoodsIfExist({ vin, productNo }), REFUSED)) {
       await ask({ text: '您未拥有当前权益产品所需的前置产品，不可进行该产品的购买!', cancel: '' })
       return false
     }
@@ -67,6 +67,6 @@ export async function placeOrder(order: Order, wishes: { orderRemark: string, de
     ...isBenefit.value ? { vin: vehicle.value.VIN } : {},
   }
   const wanted = { vin: vehicle.value.VIN, goods: lines.value.map(({ commodityId, id, num }) => [commodityId, id, num]) }
-  const made = await sendOnce(wanted, () => needed(creatNewOrder(request)), { queue: 'store', show: '/pagesCar/store/order' })
+  const made = await sendOnce(wanted, () => needed(createNewOrder(request)), { queue: 'store', show: '/pagesCar/store/order' })
   return made && { orderNo: made.orderNo, amount: sums.sumPrices, due: Number(sums.actualPaymentAmount) > 0 }
 }

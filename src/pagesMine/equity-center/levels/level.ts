@@ -1,11 +1,12 @@
 /** What a level's card shows to a user. */
 import type { AdventureLevel } from '@/services/api/levels'
+import { clamp } from 'es-toolkit'
 import { levelCard, levelColor, levelIcon, lockedIcon, shownLevel } from '@/services/api/levels'
 import { isYes } from '@/services/words/constant'
 
 const TOP = 'Lv5'
 
-const percent = (part: number) => Math.round(Math.min(100, Math.max(0, part * 100)))
+const percent = (part: number) => Math.round(clamp(part * 100, 0, 100))
 
 /** What the audit changes on a card for whoever has come to the top level: that decides there, and no longer his explore value. */
 function audited({ levelCode, auditResult, adventurePoint = 0 }: AdventureLevel, card: string) {

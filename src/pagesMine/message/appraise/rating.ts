@@ -1,4 +1,5 @@
 import type { AppraisalRecord } from '@/services/api/appraisals'
+import { clamp } from 'es-toolkit'
 import { same } from '@/services/words/constant'
 
 /** The stars that the answers have earned. Without a full score they earn none, and the stars stay as they are. */
@@ -7,7 +8,7 @@ export function earnedStars({ questionsList = [], questionnaireScore, appraiseSt
   if (!(full > 0))
     return appraiseStarScore
   const sum = questionsList.reduce((sum, { appraiseScore }) => sum + (Number(appraiseScore) || 0), 0)
-  return Math.min(5, Math.max(0, Math.ceil(sum * 5 / full)))
+  return clamp(Math.ceil(sum * 5 / full), 0, 5)
 }
 
 /** Answers the question at a place of the list. */
