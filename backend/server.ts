@@ -38,6 +38,8 @@ export interface Fault {
   path: string
   /** ms before the answer */
   delay?: number
+  /** The answer waits until the test lets it go. */
+  held?: Held
   /** HTTP status in place of 200 */
   status?: number
   /** The area does its work, and nobody hears of it. */
@@ -53,13 +55,21 @@ export interface Fault {
   holding?: string
 }
 
+/** An answer in a test's hands */
+export class Held {
+  asked = false
+  release!: () => void
+  readonly released = new Promise<void>(done => this.release = done)
+}
+
 let faults: Fault[] = []
 let requests: { method: string, path: string, query: Record<string, string>, headers: Record<string, string>, body: unknown }[] = []
 
-app.post('/test/next', async (c) => {
-  faults.push({ times: 1, ...await c.req.json() })
-  return c.json(faults.length)
-})
+/** Makes the next answer to a path slow, fail or expire. */
+export async function next(fault: Fault) {
+  faults.push({ times: 1, ...fault })
+}
+
 app.get('/test/requests', c => c.json(requests))
 app.post('/test/reset', (c) => {
   faults = []
@@ -109,6 +119,10 @@ async function serve(c: Context, identify: (c: Context) => User | undefined, han
   const fault = nextFault(path, JSON.stringify([query, body]))
   if (fault?.delay)
     await pause(fault.delay)
+  if (fault?.held) {
+    fault.held.asked = true
+    await fault.held.released
+  }
   if (fault?.status)
     return c.json({}, fault.status as 500)
   try {

@@ -8,11 +8,13 @@ import process from 'node:process'
 import { serve } from '@hono/node-server'
 import { Hono } from 'hono'
 import { afterAll, afterEach, beforeAll, beforeEach, expect } from 'vitest'
-import { app as backEnd } from '../backend/server'
+import { app as backEnd, Held, next } from '../backend/server'
 import { world } from '../backend/world'
 import { launch, phone, sessionOf } from '../scripts/lib/browser.mjs'
 import { decode } from '../src/services/words/address'
 import '../backend/areas'
+
+export { next }
 
 process.loadEnvFile(join(__dirname, '../.env'))
 
@@ -64,8 +66,20 @@ afterEach(async () => {
   expect(faults.splice(0)).toEqual([])
 })
 
-/** Makes the next answer to a path slow, fail or expire. */
-export const next = (fault: Fault) => post('/test/next', fault)
+/** Holds the next answer to a path back, for what a test does meanwhile. */
+export function held(fault: Fault) {
+  const answer = new Held()
+  next({ ...fault, held: answer })
+  const asked = () => expect.poll(() => answer.asked, { message: `${fault.path} is asked for` }).toBe(true)
+  return {
+    /** Waits for the question. */
+    asked,
+    async release() {
+      await asked()
+      answer.release()
+    },
+  }
+}
 
 interface Asked { method: string, path: string, query: Record<string, string>, headers: Record<string, string>, body: any }
 

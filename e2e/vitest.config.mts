@@ -20,6 +20,8 @@ export default defineConfig({
     include: ['e2e/**/*.test.ts'],
     testTimeout: 60_000,
     hookTimeout: 60_000,
+    // As long as for what a page shows
+    expect: { poll: { timeout: 15_000 } },
     // A busy machine may show a page later than a test waits for it.
     retry: 2,
     sequence: { sequencer: LongestFirst },

@@ -3,7 +3,7 @@ import type { ShopProductRecord } from '@/services/api/shop'
 import { expect, it } from 'vitest'
 import { products } from '../../backend/areas/shops/shop-goods'
 import { sessionOf } from '../../scripts/lib/browser.mjs'
-import { api, asked, at, moment, next, open, stored, wanted } from '../app'
+import { api, asked, at, held, moment, next, open, stored, wanted } from '../app'
 
 const product = (code: string) => `/pagesShop/productDetail/productDetail?productCode=${code}`
 const cart = '/pagesShop/cart/cart'
@@ -168,10 +168,11 @@ it('the checkout opens for what is in stock, and for people with a real name', a
 
 it('nobody pays for another choice than he sees', async () => {
   const page = await open(cart, { user: regular })
-  await next({ path: 'quroGoodsCar/update', delay: 1500, code: 500, message: '系统繁忙' })
+  const answer = held({ path: 'quroGoodsCar/update', code: 500, message: '系统繁忙' })
   await page.locator('.line-track .line-mark').first().tap()
   await page.locator('.sum-price', { hasText: '￥699' }).waitFor()
   await button(page, '立即结算').tap()
+  await answer.release()
   await toast(page, '系统繁忙')
   await page.locator('.sum-price', { hasText: '￥699' }).waitFor({ state: 'detached' })
   await moment(page)
@@ -184,13 +185,14 @@ it('whoever looks into the cart while something is put there hears that it was r
   await at(page, '/pagesShop/productDetail/productDetail')
   await button(page, '加入购物车').tap()
   await choose(page, '曜石黑', 'S')
-  await next({ path: 'quroGoodsCar/update', delay: 4000, code: 500, message: '系统繁忙' })
+  const answer = held({ path: 'quroGoodsCar/update', code: 500, message: '系统繁忙' })
   await confirm(page, '加入购物车')
   await page.locator('.car-icon-count', { hasText: '3' }).waitFor()
   await page.locator('.sku-x').tap()
   await page.locator('.car-icon').tap()
   await at(page, cart)
   await expect.poll(async () => (await names(page)).length).toBe(3)
+  await answer.release()
   await toast(page, '系统繁忙')
   await expect.poll(async () => (await names(page)).length).toBe(2)
   // No other cart lies below.
