@@ -74,9 +74,13 @@ export function held(fault: Fault) {
   return {
     /** Waits for the question. */
     asked,
-    async release() {
+    /** Lets it go; with a page given, waits until that one has read it and could have drawn it. */
+    async release(page?: Page) {
       await asked()
+      const read = page?.waitForResponse(response => response.headers().held === answer.name)
       answer.release()
+      await (await read)?.finished()
+      await page?.waitForTimeout(300)
     },
   }
 }

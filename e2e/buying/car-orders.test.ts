@@ -1,6 +1,6 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, moment, next, open, phoneCalls, tree, wanted } from '../app'
+import { asked, at, held, moment, next, open, phoneCalls, tree, wanted } from '../app'
 
 const order = '/pagesMine/order'
 const confirm = (page: Page | Frame) => page.locator('.app-dialog:visible').getByText('确定', { exact: true }).tap()
@@ -16,10 +16,11 @@ it('what an order still costs is paid from the list', async () => {
   await moment(page)
   await page.goBack()
 
-  await next({ path: 'final/pay', delay: 400 })
+  const answer = held({ path: 'final/pay' })
   const pay = card(page, '原野 P8').getByText('支付尾款')
   await pay.tap()
   await pay.tap({ force: true })
+  await answer.release()
   await wanted(page, '/pages/webview/webview-new?url=')
   expect((await asked('/final/pay')).map(({ body }) => body)).toEqual([{ id: '870004' }])
 })
@@ -71,12 +72,12 @@ it('a buyer steps back once, and finds his order as it is now', async () => {
 
 it('what an order says stays where it is while nobody knows how far it has come', async () => {
   const page = await open('/pages/mine/index', { user: 0 })
-  await next({ path: 'getCurrentNode', status: 500, delay: 1500 })
+  const answer = held({ path: 'getCurrentNode', status: 500 })
   await page.goto(new URL(`${order}/car-large-detail?orderId=870001`, page.url()).href)
   const vehicle = page.locator('.vehicle')
   await vehicle.waitFor()
   const before = (await vehicle.boundingBox())!.y
-  await page.waitForTimeout(2500)
+  await answer.release(page)
   expect([(await vehicle.boundingBox())!.y, await page.locator('.step').count()]).toEqual([before, 0])
 })
 

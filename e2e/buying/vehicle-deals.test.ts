@@ -1,7 +1,7 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { special as vehicles } from '../../backend/areas/buying/vehicle-market'
-import { appUrl, asked, at, moment, next, open, stored, tree, wanted } from '../app'
+import { appUrl, asked, at, held, moment, next, open, stored, tree, wanted } from '../app'
 
 const used = '/pagesCar/usedCar'
 const special = '/pagesCar/specialCar'
@@ -28,9 +28,10 @@ it('who wants a used car registers once, and goes on to the partner with the who
   await button.tap()
   expect(await asked('/addPurchaseRegistration')).toEqual([])
   await row(order, '手机号').locator('input').fill('13800138000')
-  await next({ path: 'addPurchaseRegistration', delay: 400 })
+  const answer = held({ path: 'addPurchaseRegistration' })
   await order.locator('.app-button:not(.disabled)', { has: button }).waitFor()
   await button.evaluate(twice)
+  await answer.release()
   await dialog(order).getByText('是否打开链接').waitFor()
   expect((await asked('/addPurchaseRegistration')).map(({ body }) => body)).toEqual([{ name: '林深', mobile: '13800138000', remark: '', secondHandId: 2, insuranceId: 902 }])
   await next({ path: 'updatePurchaseRegistration', status: 502 })

@@ -2,7 +2,7 @@ import type { Frame, Page } from 'playwright-core'
 import { readFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import { expect, it } from 'vitest'
-import { asked, at, moment, next, open, toBottom, tree, wanted } from '../app'
+import { asked, at, held, moment, next, open, toBottom, tree, wanted } from '../app'
 
 const club = (name: string) => `/pagesCommunity/club/${name}`
 /** The first user leads this one, and helps to lead the other. */
@@ -15,13 +15,13 @@ const tap = (page: Page | Frame, text: string) => page.getByText(text, { exact: 
 const confirm = (page: Page | Frame) => page.locator('.app-dialog:visible').getByText('确定', { exact: true }).tap()
 
 it('a city shows ten clubs, three at a time, and no late answer of another city', async () => {
-  await next({ path: '/queryInfo', delay: 1500, data: { rows: [{ id: '99', club_name: '太晚了' }], total: 1 } })
+  const late = held({ path: '/queryInfo', data: { rows: [{ id: '99', club_name: '太晚了' }], total: 1 } })
   const page = await open(club('index'))
   await page.locator('.bar-city-name').tap()
   for (const step of ['浙江省', '杭州市'])
     await page.locator('.app-popup:visible').getByText(step, { exact: true }).tap()
   await page.getByText('西子湖畔露营社').waitFor()
-  await page.waitForTimeout(1500)
+  await late.release(page)
   expect(await page.getByText('太晚了').count()).toBe(0)
 
   const other = await open(club('index'), { user: 0 })
@@ -186,8 +186,9 @@ it('whom the search hides stays marked, too, when his removal is refused', async
 it('an applicant is let in, and the switch shows what the server has agreed to', async () => {
   const page = await open(`${club('member-apply')}?id=${LED}`, { user: 0 })
   const on = page.locator('.uni-switch-input-checked')
-  await next({ path: '/isExamine', code: 500, message: '忙', delay: 300 })
+  const answer = held({ path: '/isExamine', code: 500, message: '忙' })
   await tap(page, '是否自动审批')
+  await answer.release()
   await toast(page, '忙')
   expect(await on.count()).toBe(0)
   await moment(page)

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, moment, next, open, tree, wanted } from '../app'
+import { asked, held, moment, next, open, tree, wanted } from '../app'
 
 const people = (page: Page) => page.locator('.user-row-name').allInnerTexts()
 const titles = (page: Page) => page.locator('.content-row-title').allInnerTexts()
@@ -94,13 +94,13 @@ it('drafts open on the kind that is asked for; those of the headquarters can onl
 it('collections of one kind never stand among another\'s, and half of the activities is better than none', async () => {
   const page = await open('/pagesMine/collect/index?code=97011020', { user: 0 })
   await page.getByText('竹海穿行者').waitFor()
-  await next({ path: 'myCollectList', holding: '97011002', delay: 1200 })
+  const late = held({ path: 'myCollectList', holding: '97011002' })
   await next({ path: 'myCollectList', holding: '97011008', code: 500, message: '线下活动加载失败' })
   const tab = (name: string) => page.locator('.tab-strip').getByText(name, { exact: true }).tap()
   await tab('路书')
   await tab('活动')
   await page.getByText('线下活动加载失败').waitFor()
-  await page.waitForTimeout(1300)
+  await late.release(page)
   expect(await titles(page)).toEqual(['秋日抽奖 & 探享礼', '晒出你的路'])
   await row(page, '晒出你的路').locator('.collected-more').tap()
   await page.getByText('确定取消收藏？').waitFor()

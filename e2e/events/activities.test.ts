@@ -1,7 +1,7 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { day } from '../../backend/world'
-import { asked, at, moment, next, open, stored, tree, wanted } from '../app'
+import { asked, at, held, moment, next, open, stored, tree, wanted } from '../app'
 
 const detail = '/pagesEvent/activity/detail/detail'
 const near = '/queryOfflineActivityList'
@@ -58,12 +58,12 @@ it('what runs online can be asked for again where it did not come', async () => 
 })
 
 it('another city leaves nothing of the former one, in either tab', async () => {
-  await next({ path: near, delay: 1500, data: { rows: [row(1, '太晚了')], total: 1 } })
+  const late = held({ path: near, data: { rows: [row(1, '太晚了')], total: 1 } })
   const page = await open('/pagesCommunity/activity/index')
   const content = await tree(page, '/pagesCommunity/activity/index')
   await chooseCity(content, '浙江省', '杭州市')
   await content.getByText('星空露营 · 千岛湖').waitFor()
-  await page.waitForTimeout(1500)
+  await late.release(page)
   expect(await content.getByText('太晚了').count()).toBe(0)
   await content.getByText('精彩往期').tap()
   await content.getByText('已结束').first().waitFor()

@@ -2,7 +2,7 @@ import type { Frame, Page } from 'playwright-core'
 import type { PhoneScript } from '@/platform/browser'
 import { Buffer } from 'node:buffer'
 import { expect, it } from 'vitest'
-import { asked, at, moment, next, open, phoneCalls, tree } from '../app'
+import { asked, at, held, moment, next, open, phoneCalls, tree } from '../app'
 
 const form = '/pagesCar/one-rescue/one-rescue'
 const list = '/pagesMine/order/rescueOrder/rescueOrder'
@@ -68,11 +68,12 @@ it('help is called for the default vehicle although it did not come at first, an
   await call.locator('#row-rescueAddress').tap()
   await call.getByText('人民广场').waitFor()
   await call.locator('textarea').fill('没油了', { timeout: 2000 })
-  await next({ path: 'addRescueInformationCApp', delay: 2500, code: 500, message: '该车辆不在救援范围' })
+  const answer = held({ path: 'addRescueInformationCApp', code: 500, message: '该车辆不在救援范围' })
   await send(call)
   await expect.poll(async () => (await calls()).map(({ body }) => body), { timeout: 10_000 }).toEqual([expect.objectContaining({ vin: 'LUR8Y9G04PA000101', licensePlateNum: '川A7Q3K9' })])
   await page.evaluate(() => history.back())
   await at(page, '/pages/mine/index')
+  await answer.release()
   await told(page, '该车辆不在救援范围')
 })
 
@@ -133,14 +134,15 @@ it('rescuer and customer service can be called while the next position is awaite
   await page.getByText(/^预计：\d\d:\d\d到达$/).waitFor()
   expect(await markers()).toBe(2)
 
-  await next({ path: 'getPosition', delay: 1500, data: { userLatitude: '30.9', userLongitude: '103.5', rescuePersonLatitude: 0, rescuePersonLongitude: 0 } })
+  const position = held({ path: 'getPosition', data: { userLatitude: '30.9', userLongitude: '103.5', rescuePersonLatitude: 0, rescuePersonLongitude: 0 } })
   await page.clock.runFor(31_000)
-  await expect.poll(async () => (await asked('/getPosition/4103')).length).toBe(2)
+  await position.asked()
   await page.getByText('呼叫师傅').tap()
   await page.getByText('呼叫客服').tap()
   expect((await phoneCalls(page)).filter(([name]) => name === 'call')).toEqual([['call', '13908220110'], ['call', '4008200000']])
   expect(await markers()).toBe(2)
-  await expect.poll(markers, { timeout: 5000 }).toBe(1)
+  await position.release()
+  await expect.poll(markers).toBe(1)
   expect(await page.getByText('预计').count()).toBe(0)
 })
 

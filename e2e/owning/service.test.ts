@@ -1,6 +1,6 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, moment, next, open, rested, tree, wanted } from '../app'
+import { asked, at, held, moment, next, open, rested, tree, wanted } from '../app'
 
 const vin = 'LUR8Y9G04PA000101'
 const dealers = `/pagesCar/maintenance/dealers`
@@ -56,7 +56,7 @@ it('a service is booked once, for the owner\'s other vehicle, stands among its o
   await turn(booking, '保养预约')
   const year = new Date().getFullYear()
   // The first day's times answer when the second one's are there already.
-  await next({ path: 'getAppointmentPeriod', delay: 3000, data: [{ RESERVE_DESC: '23:00-24:00' }] })
+  const late = held({ path: 'getAppointmentPeriod', data: [{ RESERVE_DESC: '23:00-24:00' }] })
   for (const wanted of [year, year + 1]) {
     await moment(page)
     await row('reservationDate').tap()
@@ -65,7 +65,7 @@ it('a service is booked once, for the owner\'s other vehicle, stands among its o
   }
   await expect.poll(async () => (await bodies('/getAppointmentPeriod/Dict')).length).toBe(2)
   expect((await bodies('/getAppointmentPeriod/Dict'))[1]).toEqual({ dealerCode: 'SH002', reservationDate: expect.stringMatching(new RegExp(`^${year + 1}-[1-9]\\d?-[1-9]\\d?$`)) })
-  await page.waitForTimeout(1200)
+  await late.release(page)
   await row('reservationPeriod').tap()
   expect(await booking.locator('.wheel-row:visible').allTextContents()).not.toContain('23:00-24:00')
   await confirm(booking)
@@ -114,9 +114,10 @@ it('a time that the dealer lacks on another day is not booked', async () => {
   await choose('reservationPeriod', '10:00-11:00')
   await row('reservationPeriod').getByText('10:00-11:00').waitFor()
 
-  await next({ path: 'getAppointmentPeriod', delay: 1500, data: [{ RESERVE_DESC: '09:00-10:00' }] })
+  const periods = held({ path: 'getAppointmentPeriod', data: [{ RESERVE_DESC: '09:00-10:00' }] })
   await choose('reservationDate', `${new Date().getFullYear() + 1}年`)
   await page.locator('.service-button').tap()
+  await periods.release()
   await told(page, '请填写完整信息')
   await row('reservationPeriod').getByText('请选择预约时间段').waitFor()
   expect(await asked('/addMaintenance')).toEqual([])
@@ -150,7 +151,7 @@ it('another dealer finds the form as it was, but for the time, and nobody waits 
   expect(await row('mileage').locator('input').inputValue()).toBe('20800')
   await moment(page)
   await choose('reservationPeriod', '09:00-10:00')
-  await next({ path: 'queryMaintaince', delay: 30_000 })
+  held({ path: 'queryMaintaince' })
   await next({ path: 'addMaintenance', data: {} })
   await travel('31000')
   await booking.locator('.service-button').tap()
@@ -185,7 +186,7 @@ it('what is called off on its own page is not offered again, and older orders fo
 })
 
 it('the draw gets what it asks for, whole, and without it the orders still show', async () => {
-  await next({ path: 'queryDrawList', code: 500, delay: 30_000 })
+  held({ path: 'queryDrawList' })
   const page = await open(list, { user: 0 })
   const settled = page.locator('.order-card', { hasText: '已结算' }).first()
   await settled.waitFor()

@@ -3,7 +3,7 @@ import type { Left, Unheard } from '../between'
 import { expect, it } from 'vitest'
 import { glyphs } from '@/components/app-icons/glyphs'
 import { orders } from '../../backend/areas/shops/car-store'
-import { at, lead, moment, next, open, tree } from '../app'
+import { at, held, lead, moment, open, tree } from '../app'
 import { leave, look, lose } from '../between'
 
 const button = (page: Page, text: string) => page.locator('.app-button:visible', { hasText: text }).last()
@@ -185,7 +185,7 @@ it.each<[string, Unheard]>([
 it('while something works the page takes no tap, but the way back does', async () => {
   const page = await open('/pages/mine/index', { user: 0 })
   await lead(page, `${order}88002`)
-  await next({ path: '/cancelOrder', delay: 3000 })
+  held({ path: '/cancelOrder' })
   await button(page, '取消订单').tap()
   await yes(page)
   const mask = page.locator('.front-wait')

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, drag, follow, lead, moment, next, open, phoneCalls, wanted } from '../app'
+import { asked, at, drag, follow, held, lead, moment, next, open, phoneCalls, wanted } from '../app'
 
 /** Somebody with two vehicles, one of which gets mats cheaper */
 const owner = 0
@@ -45,10 +45,11 @@ it('the goods stay until a pull has brought others, and when it fails', async ()
   const goods = page.locator('.wares-tile')
   await goods.first().waitFor()
   const count = await goods.count()
-  await next({ path: 'queryRecommendCommodity', delay: 1000, code: 500, message: '商品维护中' })
+  const answer = held({ path: 'queryRecommendCommodity', code: 500, message: '商品维护中' })
   await drag(page, 400, 600)
   await page.getByText('刷新中').waitFor()
   expect(await goods.count()).toBe(count)
+  await answer.release()
   await toast(page, '商品维护中')
   expect(await goods.count()).toBe(count)
 })
@@ -158,9 +159,10 @@ it('a price for one vehicle ends with it, and two taps make one order, for sums 
   await page.locator('.agreement').tap()
   await submit(page)
   await row(page, '实付金额', '￥215')
-  await next({ path: '/getSumPricesNew', delay: 1500 })
+  const prices = held({ path: '/getSumPricesNew' })
   await page.getByText('不使用积分抵扣').tap()
   await submit(page)
+  await prices.release()
   await row(page, '实付金额', '￥1,080')
   expect(await orders()).toEqual([])
   await moment(page)
@@ -217,10 +219,12 @@ it('whoever leaves while his order is on its way hears of it', async () => {
   const page = await follow(`/pagesCar/store/order-confirm?specsDTOS=${encodeURIComponent(JSON.stringify([{ id: '7210', num: 1, productNo: 'P7210' }]))}`, { user: owner })
   await row(page, '实付金额', '￥')
   await page.locator('.agreement').tap()
-  await next({ path: '/creatNewOrder', delay: 1500 })
+  const answer = held({ path: '/creatNewOrder' })
   await submit(page)
-  await expect.poll(async () => (await orders()).length).toBe(1)
+  await answer.asked()
   await page.goBack()
+  await at(page, '/pages/mine/index')
+  await answer.release()
   await page.locator('.app-dialog:visible').getByText('您的订单已提交').waitFor()
   await button(page, '查看订单').tap()
   await wanted(page, '/pagesCar/store/order')

@@ -187,7 +187,7 @@ it('whoever looks into the cart while something is put there hears that it was r
   await choose(page, '曜石黑', 'S')
   const answer = held({ path: 'quroGoodsCar/update', code: 500, message: '系统繁忙' })
   await confirm(page, '加入购物车')
-  await page.locator('.car-icon-count', { hasText: '3' }).waitFor()
+  await page.locator('.car-icon-count', { hasText: '4' }).waitFor()
   await page.locator('.sku-x').tap()
   await page.locator('.car-icon').tap()
   await at(page, cart)

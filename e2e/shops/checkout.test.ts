@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { settle } from '../../backend/areas/shops/payment'
-import { asked, at, lead, moment, next, open, phoneBack, phoneCalls, settleOutside, stored, wanted } from '../app'
+import { asked, at, held, lead, moment, next, open, phoneBack, phoneCalls, settleOutside, stored, wanted } from '../app'
 
 /** Somebody whose cart holds a jacket and a floor mat */
 const regular = 1
@@ -146,13 +146,13 @@ it('goods for more points than he has say what they cost, and are not ordered', 
 it('a price that comes late for an earlier choice is not shown', async () => {
   const page = await checkout()
   await sum(page, '应付现金', '￥373')
-  await next({ path: 'preOrderMixedPayment', holding: '"useIntegralNum":0', delay: 900 })
+  const late = held({ path: 'preOrderMixedPayment', holding: '"useIntegralNum":0' })
   const none = page.getByText('不使用积分')
   await none.tap()
   await expect.poll(async () => (await prices()).pop()!.body.useIntegralNum).toBe(0)
   await none.tap()
   await expect.poll(async () => (await prices()).pop()!.body.useIntegralNum).toBe(3260)
-  await page.waitForTimeout(1000)
+  await late.release(page)
   await sum(page, '应付现金', '￥373')
 })
 
@@ -320,14 +320,16 @@ it('whoever leaves while his order is on its way hears of it', async () => {
   const page = await checkout()
   await page.locator('.agreement-box').tap()
   await sum(page, '应付现金', '￥373')
-  await next({ path: 'unifiedOrderMixedPayment', delay: 3000 })
+  const answer = held({ path: 'unifiedOrderMixedPayment' })
   await button(page, '立即支付').tap()
   await button(page, '确认支付').tap()
-  await expect.poll(async () => (await orders()).length).toBe(1)
+  await answer.asked()
   // The first step back closes the sheet.
   await page.goBack()
   await page.locator('.paysheet-amount').waitFor({ state: 'hidden' })
   await page.goBack()
+  await at(page, '/pagesShop/cart/cart')
+  await answer.release()
   await page.locator('.app-dialog:visible').getByText('您的订单已提交').waitFor()
   await button(page, '查看订单').tap()
   await at(page, '/pagesShopOrder/order/payResult')

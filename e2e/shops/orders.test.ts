@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { Buffer } from 'node:buffer'
 import { expect, it } from 'vitest'
 import { settle } from '../../backend/areas/shops/payment'
-import { asked, at, moment, next, open, phoneCalls, settleOutside, wanted } from '../app'
+import { asked, at, held, moment, open, phoneCalls, settleOutside, wanted } from '../app'
 
 const owner = { user: 0 }
 const year = new Date().getFullYear()
@@ -29,12 +29,11 @@ const photosIn = (pictures: string) => Promise.all(pictures.split(',').map(async
 it('the list shows the orders of the tab that was chosen last', async () => {
   const page = await open(list, owner)
   await page.locator('.item', { hasText: number(88008) }).getByText('共5件').waitFor()
-  await next({ path: 'searchOrderList', holding: '"orderStatus":1', delay: 1200 })
+  const late = held({ path: 'searchOrderList', holding: '"orderStatus":1' })
   await page.getByText('待付款', { exact: true }).tap()
-  await next({ path: 'searchAfterSales', delay: 300 })
   await page.getByText('售后', { exact: true }).tap()
   await page.locator('.item', { hasText: '待寄回' }).waitFor()
-  await page.waitForTimeout(1200)
+  await late.release(page)
   expect(await page.locator('.item', { hasText: '待支付' }).count()).toBe(0)
   expect((await asked('/searchOrderList')).map(({ body }) => body.orderStatus)).toEqual([undefined, 1])
   expect((await asked('/searchAfterSales')).map(({ body }) => body.orderStatus)).toEqual([5])
@@ -109,9 +108,10 @@ it('goods are sent back: asked for once, withdrawn, and free again', async () =>
   await page.locator('.choice-row', { hasText: '质量问题' }).tap()
   await button(page, '确定').tap()
   await addPhotos(page, ['one', 'two', 'three'])
-  await next({ path: 'afterOrderApply', delay: 400 })
+  const answer = held({ path: 'afterOrderApply' })
   await moment(page)
   await twice(page, '.foot-row .app-button')
+  await answer.release()
   await page.locator('.app-dialog:visible').getByText('提交退货申请成功，请等待审核').waitFor()
   const sent = await asked('/afterOrderApply')
   expect(sent.map(({ body }) => body)).toEqual([expect.objectContaining({ orderId: number(88004), afterOrderReason: '质量问题', skuIdList: [70011, 70501] })])

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, lead, moment, next, open, phoneBack, phoneCalls, settleOutside, stored, wanted } from '../app'
+import { asked, at, held, lead, moment, next, open, phoneBack, phoneCalls, settleOutside, stored, wanted } from '../app'
 
 const order = 'orderId=5&orderNum=QH5&tradeId=t5&amount=2000.00'
 const cashier = `/pages/common/pay?${order}&goodsName=${encodeURIComponent('\'小订\'')}&from=SMALL`
@@ -12,8 +12,9 @@ it('a payment goes over the gateway to its result, and a double tap makes one or
   await page.getByText('请选择付款方式').waitFor()
   await page.getByText('支付宝').tap()
   await moment(page)
-  await next({ path: 'quickOrder', delay: 400 })
+  const answer = held({ path: 'quickOrder' })
   await page.getByText('确认支付').evaluate((button: HTMLElement) => [1, 2].forEach(() => button.click()))
+  await answer.release()
   await gateway(page).getByRole('button', { name: '支付' }).click()
   await page.getByText('支付成功').waitFor()
   const orders = await asked('/quickOrder')
@@ -128,14 +129,13 @@ it.each([
   const page = await open(cashier, { user: 0 })
   await page.getByText(channel).tap()
   await moment(page)
-  const before = (await asked(path)).length
-  await next({ path, delay: 1500, times: 3 })
+  const answer = held({ path, times: 3 })
   await page.getByText('确认支付').tap()
-  await expect.poll(async () => (await asked(path)).length).toBeGreaterThan(before)
+  await answer.asked()
   await phoneBack(page)
   const no = page.locator('.app-dialog').getByText('残忍取消')
   await no.waitFor()
-  await page.waitForTimeout(2000)
+  await answer.release(page)
   await no.tap()
   await wanted(page, '/pagesMine/order/car-small-detail?orderId=5')
   await page.waitForTimeout(500)

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import type { Left, Unheard } from '../between'
 import { expect, it } from 'vitest'
-import { appUrl, asked, lead, next, open, tree } from '../app'
+import { appUrl, held, lead, open, tree } from '../app'
 import { leave, lose } from '../between'
 
 const code = '/pagesMine/invite/sharecode/index'
@@ -98,12 +98,11 @@ it('what was left unsaved is offered once its page shows, though it came below a
   const restore = page.getByText('恢复', { exact: true })
   await title.fill('垭口没有信号')
   await page.waitForTimeout(2500)
-  await next({ path: 'draftboxById', delay: 2000 })
-  const asks = (await asked()).length
+  const text = held({ path: 'draftboxById' })
   await page.goto(appUrl + editor)
-  await expect.poll(async () => (await asked()).slice(asks).some(({ path }) => path.includes('draftboxById'))).toBe(true)
+  await text.asked()
   await lead(page, '/pagesMine/data/index')
-  await page.waitForTimeout(2500)
+  await text.release(page)
   expect(await restore.count()).toBe(0)
   await page.evaluate(() => history.back())
   await restore.tap()

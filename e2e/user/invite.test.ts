@@ -1,6 +1,6 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, moment, next, open, phoneCalls, stored, tree, wanted } from '../app'
+import { asked, at, held, moment, next, open, phoneCalls, stored, tree, wanted } from '../app'
 
 const calls = async (page: Page, kind: string) => (await phoneCalls(page)).filter(([name]) => name === kind).map(([, value]) => value)
 const hosted = async (page: Page) => tree(page, '/pagesMine/invite/index')
@@ -66,7 +66,7 @@ it('a code of one\'s own is set once, whatever becomes of the user record, and t
 })
 
 it('the invitation\'s code opens in the app, and goes out and into the album as a picture', async () => {
-  await next({ path: '/queryMyQRCode', delay: 1500 })
+  const code = held({ path: '/queryMyQRCode' })
   const page = await open('/pages/mine/index', { user: 1 })
   await page.getByText('邀请有礼').tap()
   await (await hosted(page)).getByText('邀享二维码').evaluate((tile: HTMLElement) => {
@@ -76,7 +76,9 @@ it('the invitation\'s code opens in the app, and goes out and into the album as 
   await at(page, '/pagesMine/invite/qrcode/index')
   const share = page.getByText('分享', { exact: true })
   await share.tap()
+  await moment(page)
   expect(await page.getByText('分享到').count()).toBe(0)
+  await code.release()
   const src = await page.locator('.invite-code-picture img').getAttribute('src')
   await share.tap()
   await page.getByText('微信').tap()

@@ -1,6 +1,6 @@
 import type { Locator, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { api, asked, at, drag, moment, next, open, phoneBack, phoneCalls } from '../app'
+import { api, asked, at, drag, held, moment, next, open, phoneBack, phoneCalls } from '../app'
 
 const home = '/pagesMine/medal/medal'
 const storage = { novice_medal: 'true' }
@@ -62,14 +62,16 @@ it('whoever has taken his medal off, though nobody said so, is not asked whether
 })
 
 it('what is done to a medal shows on the way back, also when it is done only then', async () => {
-  await next({ path: '/usercollect', delay: 2000 })
+  const answer = held({ path: '/usercollect' })
   const page = await open(home, { user: 0, storage })
   const before = await collected(page)
   await page.locator('.medal-swipe-item').first().tap()
   await page.locator('.bar-right .app-icons:visible').tap()
   await moment(page)
   await phoneBack(page)
-  await expect.poll(() => collected(page), { timeout: 5000 }).toBe(before - 1)
+  await at(page, home)
+  await answer.release()
+  await expect.poll(() => collected(page)).toBe(before - 1)
 })
 
 it('whoever pulls on beside the last medal comes to all of them', async () => {
@@ -82,12 +84,12 @@ it('whoever pulls on beside the last medal comes to all of them', async () => {
 })
 
 it('a ranking belongs to what was chosen last; admiring twice in a second happens once, and oneself never', async () => {
-  await next({ path: 'queryMedalRankByFriend', delay: 2500 })
+  const late = held({ path: 'queryMedalRankByFriend' })
   const page = await open('/pagesMine/medal/my-medal-rank', { user: 0 })
   const names = page.locator('.ranking-row .rank-name')
   await page.getByText('全国', { exact: true }).tap()
   await expect.poll(() => names.count()).toBe(20)
-  await page.waitForTimeout(2500)
+  await late.release(page)
   expect(await names.count()).toBe(20)
   await page.getByText('所有时间').tap()
   await page.getByText('一个月内').tap()
@@ -143,14 +145,14 @@ it('a dealer has a way to him wherever his place is known, be it near or not', a
 })
 
 it('the dealer that was picked stays, and an application is sent once', async () => {
-  await next({ path: 'queryCustomerInfo', delay: 6000 })
+  const late = held({ path: 'queryCustomerInfo' })
   const page = await open('/pagesMine/medal/medal-from?id=501', { user: 1 })
   await page.getByText('请选择', { exact: true }).tap()
   await page.locator('.dealer').nth(1).tap()
   await at(page, '/pagesMine/medal/medal-from')
   const dealer = page.locator('#row-dealerCode .form-value')
   const picked = await dealer.textContent()
-  await page.waitForTimeout(5000)
+  await late.release(page)
   expect(await dealer.textContent()).toBe(picked)
 
   const mobile = page.locator('#row-applyMobile input')
@@ -171,10 +173,12 @@ it('a slow answer does not take back what has been done meanwhile', async () => 
   await button(page, '获取实体勋章').tap()
   await at(page, '/pagesMine/medal/medal-location')
   await page.getByText('可前往下列经销商实体店进行实体勋章领取').waitFor()
-  await next({ path: 'queryMedalDetail', delay: 2500, data: { id: '514', medalName: '迟到的勋章', isEarned: 12781001, isUse: 12781002, publishStatus: 97261001 } })
+  const slow = held({ path: 'queryMedalDetail', data: { id: '514', medalName: '迟到的勋章', isEarned: 12781001, isUse: 12781002, publishStatus: 97261001 } })
   await back(page)
   await at(page, '/pagesMine/medal/medal-detail')
   await button(page, '佩戴勋章').tap()
+  await button(page, '卸下勋章').waitFor()
+  await slow.release()
   await page.getByText('迟到的勋章').waitFor()
   expect(await button(page, '卸下勋章').count()).toBe(1)
 })

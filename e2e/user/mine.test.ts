@@ -1,6 +1,6 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, moment, next, open, phoneBack, phoneCalls, stored, tree, wanted } from '../app'
+import { asked, at, held, moment, next, open, phoneBack, phoneCalls, stored, tree, wanted } from '../app'
 
 const tab = '/pages/mine/index'
 const counts = (page: Page) => page.locator('.mine-count').allInnerTexts()
@@ -92,12 +92,11 @@ it('a service is appraised, and is then among the appraised ones', async () => {
 })
 
 it('after a log-out nothing of the user is left, and his late answers reach nobody', async () => {
-  await next({ path: 'myCount', delay: 2000, data: { myPubCount: 7 } })
+  const counted = held({ path: 'myCount', data: { myPubCount: 7 } })
   // Refused by then: the session is over.
-  await next({ path: 'detailEncrypt', delay: 2000 })
+  const known = held({ path: 'detailEncrypt' })
   const page = await open(tab, { user: 0 })
   await page.getByText('山野行者').waitFor()
-  const late = Promise.all(['/myCount', '/detailEncrypt'].map(path => page.waitForResponse(answer => answer.url().includes(path))))
   await page.locator('.bar-right .mine-tool').tap()
   const settings = await tree(page, '/pagesMine/settings/index')
   await settings.getByText('退出登录').tap()
@@ -105,8 +104,8 @@ it('after a log-out nothing of the user is left, and his late answers reach nobo
   await sure(settings)
   await page.getByText('登录/注册').waitFor()
   await told
-  await late
-  await page.waitForTimeout(300)
+  await counted.release(page)
+  await known.release(page)
   expect(await page.getByText('登录状态已失效').count()).toBe(0)
   expect(await counts(page)).toEqual(['0', '0', '0', '0'])
   expect(await page.getByText('登录/注册').count()).toBe(1)

@@ -1,6 +1,6 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, moment, next, open, phoneBack, stored, tree, wanted } from '../app'
+import { asked, at, held, moment, next, open, phoneBack, stored, tree, wanted } from '../app'
 
 const guides = { novice_quest: 'true', novice_integral: 'true', novice_level: 'true' }
 const centre = '/pagesMine/quest/index'
@@ -80,11 +80,11 @@ it('a slow list of tasks shows; the end of its first one is followed with one re
 it('points earned and spent are told page by page; a slow answer of the other list never shows', async () => {
   const page = await open('/pagesMine/integral/index', { user: 0, storage: guides })
   await page.getByText('等级特权：积分*1.5倍').first().waitFor()
-  await next({ path: 'myPagePoointIn', delay: 1200 })
+  const late = held({ path: 'myPagePoointIn' })
   await page.getByText('积分获取明细').tap()
   await page.getByText('积分兑换记录').tap()
   await page.getByText('九宫格抽奖').first().waitFor()
-  await page.waitForTimeout(1300)
+  await late.release(page)
   expect(await page.getByText('每日打卡').count()).toBe(0)
   await toBottom(page)
   await expect.poll(async () => (await params('/myPagePoointoOut')).map(({ numb }) => numb)).toEqual([1, 2])
