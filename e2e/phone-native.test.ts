@@ -4,7 +4,7 @@ import { join } from 'node:path'
 import { afterEach, expect, it } from 'vitest'
 import { sessionOf } from '../scripts/lib/browser.mjs'
 import { startPhone } from '../scripts/phone/index.mjs'
-import { api, held, next, port, sharedBrowser, treeUrl } from './app'
+import { api, held, next, port, sharedBrowser, treeUrl, yes } from './app'
 import { logIn } from './phone-login'
 
 type Phone = Awaited<ReturnType<typeof startPhone>>
@@ -174,7 +174,7 @@ it.each(systems)('on %s lists of two columns grow below other pages, too', async
 
   await hosted('/pagesMine/settings/index')
   await top().getByText('退出登录').tap()
-  await top().locator('.app-dialog:visible').getByText('确定', { exact: true }).tap()
+  await yes(top())
   await phone.until('/pages/mine/index')
   await expect.poll(() => cards.count(), { timeout: 10_000 }).toBe(10)
   await cards.evaluateAll(all => all.forEach(card => card.classList.add('former')))

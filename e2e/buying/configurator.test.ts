@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, held, moment, next, open, stored, wanted } from '../app'
+import { asked, at, dialog, held, moment, next, open, stored, twice, wanted } from '../app'
 
 const config = '/pagesCar/config/config'
 const preview = '/pagesCar/preview/preview'
@@ -8,7 +8,6 @@ const preview = '/pagesCar/preview/preview'
 const located = { currentLocation: { cityCode: '310100', provinceCode: '310000' } }
 
 const configure = (query: string, user = 1) => open(`${config}?serCode=Y9&seriesId=101&${query}`, { user, storage: located })
-const dialog = (page: Page) => page.locator('.app-dialog:visible')
 const tab = (page: Page, label: string) => page.locator('.config-steps').getByText(label, { exact: true }).tap()
 const color = (page: Page, place: number) => page.locator('.colors-ring:visible').nth(place).tap()
 
@@ -105,8 +104,8 @@ it('the vehicle in stock is ordered once, with the store and the region that its
   await moment(page)
   await confirm.tap()
   const answer = held({ path: 'orderBook/v1/orderBook' })
-  await dialog(page).getByText('确定').evaluate((button: HTMLElement) => [1, 2].forEach(() => button.click()))
-  await confirm.evaluate((button: HTMLElement) => [1, 2].forEach(() => button.click()))
+  await twice(dialog(page).getByText('确定'))
+  await twice(confirm)
   await answer.release()
   await at(page, '/pages/webview/pay')
   await wanted(page, 'from=CATC')

@@ -1,8 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, held, moment, next, open, stored, tree } from '../app'
+import { asked, at, dialog, held, moment, next, open, stored, tree } from '../app'
 
-const dialog = (page: Page) => page.locator('.app-dialog:visible')
 const row = (page: Page, hasText: string) => page.locator('.form-row:visible', { hasText })
 const sheet = (page: Page) => page.locator('.app-popup:visible')
 

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, held, moment, next, open, rested, tree, wanted } from '../app'
+import { asked, at, held, moment, next, open, rested, tree, wanted, yes } from '../app'
 
 const chat = '/TUIKit/components/TUIChat/index'
 
@@ -120,7 +120,7 @@ it('after a log-out nothing of the chat is left, and nobody asks for the notices
   await page.locator('.bar-right .mine-tool').tap()
   const settings = await tree(page, '/pagesMine/settings/index')
   await settings.getByText('退出登录').tap()
-  await settings.locator('.app-dialog:visible').getByText('确定', { exact: true }).tap()
+  await yes(settings)
   await page.getByText('登录/注册').waitFor()
   await expect.poll(kept).toBe(false)
   const { length } = await asked('/myMessageList')

@@ -1,6 +1,6 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, follow, held, moment, next, open, phoneCalls, stored, tree, wanted } from '../app'
+import { asked, at, calls, dialog, follow, held, moment, next, open, stored, tree, wanted } from '../app'
 
 const search = '/pagesEvent/search/search'
 const product = (id: number) => ({ id, productCode: `P${id}`, productName: `商品 ${id}`, quroProductSkuList: [{ id, buyType: '3', realPrice: 1990 }] })
@@ -90,7 +90,7 @@ it('45 products come in three pages, and a late answer of another kind shows not
   expect(await page.getByText('太晚了').count()).toBe(0)
   expect((await asked('/findPageV2')).map(({ body }) => body.pageNum)).toEqual([1, 1, 2, 3])
   await page.getByText('商品 102').tap()
-  await expect.poll(async () => (await phoneCalls(page)).filter(([event]) => event === 'search_btn_click').map(([, properties]) => properties)).toMatchObject([{ searchResultType_var: '商城', searchResultName_var: '商品 102', position_var: 'left2', page_name: '搜索页' }])
+  await expect.poll(() => calls(page, 'search_btn_click')).toMatchObject([{ searchResultType_var: '商城', searchResultName_var: '商品 102', position_var: 'left2', page_name: '搜索页' }])
 })
 
 it('a visitor who follows logs in; a user is asked, and follows once', async () => {
@@ -103,7 +103,7 @@ it('a visitor who follows logs in; a user is asked, and follows once', async () 
   await at(await focus(), '/pages/login/login')
   const page = await focus(2)
   await page.getByText('确定要关注吗？').waitFor()
-  await page.locator('.app-dialog:visible').getByText('确定', { exact: true }).dblclick()
+  await dialog(page, '确定').dblclick()
   await page.getByText('取消关注', { exact: true }).waitFor()
   expect((await asked('/roadbook/v1/userFocus')).map(({ query, body }) => [query.focusFlag, body.focusType])).toEqual([['97061001', 97561001]])
 })
@@ -145,10 +145,12 @@ it('the videos of somebody who was blocked are no longer among what was found', 
     await at(page, search)
   }
   await next({ path: 'userBlack', code: 500, message: '名单已满' })
-  held({ path: 'globalSearch' })
+  const anew = held({ path: 'globalSearch' })
   await block()
+  expect(await names(), 'what the reader has come to').not.toEqual([])
+  await anew.release()
   // Gone at once, and back after the refusal
-  await expect.poll(names, { timeout: 15_000 }).toContain(author)
+  await expect.poll(names).toContain(author)
   await block()
   await expect.poll(names).not.toContain(author)
 })

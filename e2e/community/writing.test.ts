@@ -3,7 +3,7 @@ import { readFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import { expect, it } from 'vitest'
 import { sessionOf, stored } from '../../scripts/lib/browser.mjs'
-import { api, appUrl, asked, at, held, lead, moment, next, open, phoneBack, tree, treeUrl, wanted } from '../app'
+import { api, appUrl, asked, at, dialog, held, lead, moment, next, open, phoneBack, toast, tree, treeUrl, wanted } from '../app'
 
 const road = '/pagesIndex/road/new'
 const article = '/pagesCommunity/article/create'
@@ -26,7 +26,6 @@ async function givePictures(page: Page) {
   page.on('filechooser', chooser => chooser.setFiles({ name: 'a.png', mimeType: 'image/png', buffer }))
 }
 
-const toast = (page: Page | Frame, text: string) => page.locator('uni-toast').getByText(text).waitFor()
 const title = (page: Page | Frame) => page.getByRole('textbox').first()
 
 it('days stand by date, and what is missing is told before anything is sent', async () => {
@@ -368,7 +367,7 @@ it('whoever has not heard whether his road book is published goes to see, and ma
   await next({ path: '/roadbook/v2', holding: '97071007', lost: true })
   const page = await open(`/pagesIndex/road/complete?id=${draft}`, { user: 0 })
   await page.getByText('发布', { exact: true }).tap()
-  await page.locator('.app-dialog:visible').getByText('查看发布').tap()
+  await dialog(page).getByText('查看发布').tap()
   await (await tree(page, '/pagesMine/publish/index')).getByText('待审核').first().waitFor()
   await page.locator('.done').waitFor({ state: 'detached' })
 })

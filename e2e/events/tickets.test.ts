@@ -1,7 +1,7 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { day } from '../../backend/world'
-import { asked, at, held, moment, next, open, stored, tree, wanted } from '../app'
+import { asked, at, held, moment, next, open, stored, tree, wanted, yes } from '../app'
 
 const ticket = '/pagesCommunity/activity/ticket?id=1'
 const mine = '/pagesEvent/activity/my-activity/index?currentTabNum=0&typeActiveNum=1'
@@ -133,7 +133,7 @@ it('a ticket is given back in time, and only then', async () => {
   await page.getByText('已超出购票取消截止时间').waitFor()
   await item(page, 8).getByText('取消').tap()
   await page.getByText('您确定要取消报名该活动吗').waitFor()
-  await page.locator('.app-dialog:visible').getByText('确定', { exact: true }).tap()
+  await yes(page)
   await page.getByText('已取消报名').waitFor()
   // What is given back cannot be tapped again while the list loads.
   await expect.poll(() => page.locator('.mine-item').count()).toBe(0)

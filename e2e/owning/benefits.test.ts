@@ -1,7 +1,7 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { world } from '../../backend/world'
-import { asked, at, held, moment, next, open, phoneCalls, tree, wanted } from '../app'
+import { asked, at, dialog, held, moment, next, open, phoneCalls, tree, wanted } from '../app'
 
 const storage = { novice_equity: 'true' }
 const centre = '/pagesMine/equity-center/index'
@@ -101,7 +101,7 @@ it('a partner learns who comes; without a browser the link can be pasted', async
   const page = await open(detail(8, 97901005), { user: 0, storage, phone: { broken: 'browser' } })
   await page.context().grantPermissions(['clipboard-read', 'clipboard-write'])
   await page.locator('.unit').first().tap()
-  await page.locator('.app-dialog:visible').getByText('打开浏览器', { exact: true }).tap()
+  await dialog(page, '打开浏览器').tap()
   await page.getByText('打开浏览器失败,已复制链接').waitFor()
   const link = (await phoneCalls(page)).find(([name]) => name === 'openAddress')![1] as string
   expect(link).toMatch(/\/partner\/hotel\?from=quro&oneId=[^&]+&verifycode=8\d+$/)

@@ -1,15 +1,13 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, held, moment, next, open, rested, tree, wanted } from '../app'
+import { asked, at, bodies, held, moment, next, open, rested, toast, tree, wanted } from '../app'
 
 const vin = 'LUR8Y9G04PA000101'
 const dealers = `/pagesCar/maintenance/dealers`
 const form = '/pagesCar/maintenance/index'
 const list = '/pagesMine/order/reservation/list'
 
-const told = (page: Page | Frame, text: string) => page.locator('uni-toast').getByText(text).waitFor()
 const confirm = (page: Page | Frame, text = '确定') => page.getByText(text, { exact: true }).filter({ visible: true }).last().tap()
-const bodies = async (end: string) => (await asked(end)).map(({ body }) => body)
 
 /** Turns a wheel to an entry, once its sheet has come up. */
 async function turn(page: Page | Frame, entry: string) {
@@ -33,7 +31,7 @@ it('dealers come with the nearest first, and two searches at once are one', asyn
 
 it('who cannot be located chooses his city', async () => {
   const page = await open(`${dealers}?vin=${vin}`, { user: 0, phone: { position: 'refused' } })
-  await told(page, '定位失败')
+  await toast(page, '定位失败')
   expect(await asked('/findDealers')).toEqual([])
   await page.locator('.dealers-city').tap()
   await page.locator('.city-item', { hasText: '四川省' }).tap()
@@ -50,7 +48,7 @@ it('a service is booked once, for the owner\'s other vehicle, stands among its o
   const row = (key: string) => booking.locator(`#row-${key}`)
   await row('contactName').waitFor()
   await booking.locator('.service-button').tap()
-  await told(booking, '请填写完整信息')
+  await toast(booking, '请填写完整信息')
 
   await row('reservationType').tap()
   await turn(booking, '保养预约')
@@ -92,7 +90,7 @@ it('a service is booked once, for the owner\'s other vehicle, stands among its o
     await moment(page)
     await booked.getByText('取消预约').tap()
     await confirm(orders)
-    await told(orders, answer)
+    await toast(orders, answer)
     expect(await booked.getByText('预约中').count()).toBe(answer === '请联系服务商' ? 1 : 0)
   }
   // Nobody comes back to the form and sends it again.
@@ -118,7 +116,7 @@ it('a time that the dealer lacks on another day is not booked', async () => {
   await choose('reservationDate', `${new Date().getFullYear() + 1}年`)
   await page.locator('.service-button').tap()
   await periods.release()
-  await told(page, '请填写完整信息')
+  await toast(page, '请填写完整信息')
   await row('reservationPeriod').getByText('请选择预约时间段').waitFor()
   expect(await asked('/addMaintenance')).toEqual([])
 })
@@ -178,7 +176,7 @@ it('what is called off on its own page is not offered again, and older orders fo
   const detail = await tree(page, '/pagesMine/order/reservation/detail')
   await detail.getByText('取消预约').tap()
   await confirm(detail)
-  await told(detail, '取消预约成功')
+  await toast(detail, '取消预约成功')
   await moment(page)
   await page.goBack()
   await orders.first().getByText('已取消').waitFor()
@@ -233,7 +231,7 @@ it('the menu leads to the bookings of rights, whose question stays until the ser
   await rights.getByText('取消预约', { exact: true }).tap()
   await next({ path: 'cancelRightsBookOrder', code: 500, message: '稍后再试' })
   await confirm(rights, '确认')
-  await told(rights, '稍后再试')
+  await toast(rights, '稍后再试')
   await rights.getByText('是否确定取消预约?').waitFor()
   await moment(page)
   await confirm(rights, '确认')

@@ -4,7 +4,7 @@ import { readdir, readFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import process from 'node:process'
 import { expect, it } from 'vitest'
-import { appUrl, asked, at, drag, held, moment, next, open, phoneCalls, rested, stored, tree, wanted } from '../app'
+import { appUrl, asked, at, dialog, drag, held, moment, next, open, phoneCalls, rested, stored, tree, wanted } from '../app'
 
 const tab = '/pages/quro/index'
 const guided = { novice_quro: 'true' }
@@ -245,7 +245,7 @@ it('a vehicle of somebody else is bound with his code, and stands in the owner\'
   await next({ path: 'detailEncrypt', code: 500, message: '忙' })
   await page.locator('.foot-row .app-button').tap()
   await page.getByText('请确认已获车主授权').waitFor()
-  await page.locator('.app-dialog:visible').getByText('确定').tap()
+  await dialog(page).getByText('确定').tap()
 
   await at(page, tab)
   await page.getByText('京AB12345').first().waitFor()
@@ -270,7 +270,7 @@ it('a licence is read and checked, and a full garage takes no more', async () =>
   await next({ path: '/NEWVIN/', data: { maxBindFlag: 1, maxBindMessage: '最多绑定3台车辆' } })
   await page.getByText('提交').tap()
   await page.getByText('最多绑定3台车辆').waitFor()
-  expect(await page.locator('.app-dialog:visible').getByText('取消').count()).toBe(0)
+  expect(await dialog(page).getByText('取消').count()).toBe(0)
   await page.getByText('我知道了').tap()
   await moment(page)
   // What the check does not know takes nothing from what the licence says.

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, drag, follow, held, lead, moment, next, open, phoneCalls, wanted } from '../app'
+import { asked, at, button, dialog, drag, follow, held, lead, moment, next, open, phoneCalls, toast, twice, wanted } from '../app'
 
 /** Somebody with two vehicles, one of which gets mats cheaper */
 const owner = 0
@@ -10,8 +10,6 @@ const passenger = 2
 /** A vehicle and no address */
 const newcomer = 3
 
-const button = (page: Page, text: string) => page.locator('.app-button:visible', { hasText: text }).last()
-const toast = (page: Page, text: string) => page.locator('uni-toast').getByText(text).waitFor()
 const row = (page: Page, label: string, value: string) => page.locator('.info-row', { hasText: label }).filter({ hasText: value }).waitFor()
 const orders = () => asked('/creatNewOrder')
 const sums = async () => (await asked('')).filter(({ path }) => path.includes('/getSumPrices'))
@@ -166,7 +164,7 @@ it('a price for one vehicle ends with it, and two taps make one order, for sums 
   await row(page, '实付金额', '￥1,080')
   expect(await orders()).toEqual([])
   await moment(page)
-  await button(page, '去付款').evaluate((element: HTMLElement) => [1, 2].forEach(() => element.click()))
+  await twice(button(page, '去付款'))
   await at(page, '/pagesCar/store/pay-mode')
   await page.locator('.pay-amount', { hasText: '1,080' }).waitFor()
   expect((await orders()).map(({ body }) => body.orderDetail[0].discountAmount)).toEqual([1080])
@@ -225,7 +223,7 @@ it('whoever leaves while his order is on its way hears of it', async () => {
   await page.goBack()
   await at(page, '/pages/mine/index')
   await answer.release()
-  await page.locator('.app-dialog:visible').getByText('您的订单已提交').waitFor()
+  await dialog(page).getByText('您的订单已提交').waitFor()
   await button(page, '查看订单').tap()
   await wanted(page, '/pagesCar/store/order')
 })
@@ -262,7 +260,7 @@ it('an order whose answer was lost is looked for, and its form gives way', async
   await page.locator('.agreement').tap()
   await next({ path: 'creatNewOrder', status: 504 })
   await submit(page)
-  await page.locator('.app-dialog:visible').getByText('订单可能已经生成').waitFor()
+  await dialog(page).getByText('订单可能已经生成').waitFor()
   await button(page, '查看订单').tap()
   await wanted(page, '/pagesCar/store/order')
   expect(await orders()).toHaveLength(1)

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, held, lead, moment, next, open, phoneBack, phoneCalls, settleOutside, stored, wanted } from '../app'
+import { asked, at, calls, held, lead, moment, next, open, phoneBack, phoneCalls, settleOutside, stored, twice, wanted } from '../app'
 
 const order = 'orderId=5&orderNum=QH5&tradeId=t5&amount=2000.00'
 const cashier = `/pages/common/pay?${order}&goodsName=${encodeURIComponent('\'小订\'')}&from=SMALL`
@@ -13,7 +13,7 @@ it('a payment goes over the gateway to its result, and a double tap makes one or
   await page.getByText('支付宝').tap()
   await moment(page)
   const answer = held({ path: 'quickOrder' })
-  await page.getByText('确认支付').evaluate((button: HTMLElement) => [1, 2].forEach(() => button.click()))
+  await twice(page.getByText('确认支付'))
   await answer.release()
   await gateway(page).getByRole('button', { name: '支付' }).click()
   await page.getByText('支付成功').waitFor()
@@ -92,7 +92,7 @@ it('nobody pays again who has paid in WeChat, and comes back without a word of i
   await page.getByText('微信').tap()
   await moment(page)
   await page.getByText('确认支付').tap()
-  const programs = async () => (await phoneCalls(page)).filter(([name]) => name === 'openMiniProgram')
+  const programs = () => calls(page, 'openMiniProgram')
   await settleOutside(page, '支付后自行返回')
   await page.getByText('确认支付').tap()
   await page.getByText('支付结果确认中，请稍候').waitFor()
@@ -140,7 +140,7 @@ it.each([
   await wanted(page, '/pagesMine/order/car-small-detail?orderId=5')
   await page.waitForTimeout(500)
   expect(new URL(page.url()).pathname).not.toBe('/pages/webview/pay')
-  expect((await phoneCalls(page)).filter(([name]) => name === 'openMiniProgram')).toEqual([])
+  expect(await calls(page, 'openMiniProgram')).toEqual([])
 
   await lead(page, cashier)
   await page.locator('.channel:visible', { hasText: '支付宝' }).tap()

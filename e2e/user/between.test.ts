@@ -1,16 +1,13 @@
 import type { Page } from 'playwright-core'
 import type { Left, Unheard } from '../between'
 import { expect, it } from 'vitest'
-import { appUrl, held, lead, open, tree } from '../app'
+import { appUrl, button, held, lead, open, tree, yes } from '../app'
 import { leave, lose } from '../between'
 
 const code = '/pagesMine/invite/sharecode/index'
 const card = '/pagesMine/card/index'
 const application = { route: '/pagesMine/medal/medal-from?id=501', user: 1, path: '/applyRealMedal' }
 const homepage = '/pagesMine/homepage/index'
-
-const button = (page: Page, text: string) => page.locator('.app-button:visible').getByText(text, { exact: true }).last()
-const yes = (page: Page) => page.locator('.app-dialog:visible').getByText('确定', { exact: true }).tap()
 
 async function bind(page: Page) {
   await button(page, '自定义邀请码').tap()

@@ -1,12 +1,10 @@
 import type { Locator, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { api, asked, at, drag, held, moment, next, open, phoneBack, phoneCalls } from '../app'
+import { api, asked, at, button, calls, dialog, drag, held, moment, next, open, phoneBack, phoneCalls } from '../app'
 
 const home = '/pagesMine/medal/medal'
 const storage = { novice_medal: 'true' }
 const back = (page: Page) => page.locator('.bar-left .app-icons:visible').tap()
-const button = (page: Page, text: string) => page.locator('.app-button:visible').getByText(text, { exact: true })
-const answer = (page: Page, text: string) => page.locator('.app-dialog:visible').getByText(text, { exact: true })
 const figure = async (place: Locator) => Number((await place.textContent())!.replace(/\D/g, ''))
 const collected = (page: Page) => figure(page.locator('.medal-count', { hasText: '收藏勋章' }).locator('.medal-count-number'))
 
@@ -17,13 +15,13 @@ it('one medal is worn at a time; what is done on its page shows on the way back'
   await at(page, '/pagesMine/medal/medal-detail')
   await button(page, '佩戴勋章').tap()
   await page.getByText('已有佩戴勋章，是否替换为该勋章？').waitFor()
-  await answer(page, '保留').tap()
+  await dialog(page, '保留').tap()
   await moment(page)
   expect(await asked('/useMedal')).toEqual([])
   // Whether it is worn does not depend on what the user's record says later.
   await next({ path: 'detailEncrypt', status: 500 })
   await button(page, '佩戴勋章').tap()
-  await answer(page, '替换').tap()
+  await dialog(page, '替换').tap()
   await button(page, '卸下勋章').waitFor()
   expect((await asked('/useMedal')).map(({ query }) => query.medalId)).toEqual(['501'])
 
@@ -49,7 +47,7 @@ it('one medal is worn at a time; what is done on its page shows on the way back'
 it('whoever has taken his medal off, though nobody said so, is not asked whether to replace it', async () => {
   const page = await open('/pagesMine/medal/medal-detail?id=501', { user: 0 })
   await button(page, '佩戴勋章').tap()
-  await answer(page, '替换').tap()
+  await dialog(page, '替换').tap()
   await next({ path: 'unUseMedal', lost: true })
   await button(page, '卸下勋章').waitFor()
   await moment(page)
@@ -162,7 +160,7 @@ it('the dealer that was picked stays, and an application is sent once', async ()
   await mobile.fill('13800138001')
   await moment(page)
   await button(page, '提交信息').tap()
-  await answer(page, '确定').tap()
+  await dialog(page, '确定').tap()
   await page.getByText('已登记,请耐心等待销售顾问与您联系').waitFor()
   expect(await page.locator('#row-applyMobile input').count()).toBe(0)
   expect((await asked('/applyRealMedal')).map(({ query }) => [query.medalId, query.applyMobile, query.dealerName])).toEqual([['501', '13800138001', picked]])
@@ -193,7 +191,7 @@ it('a medal goes out as one picture; one that cannot be stored is told and not s
   await page.getByText('分享失败').waitFor()
   await moment(page)
   await page.getByText('朋友圈').tap()
-  const shares = async () => (await phoneCalls(page)).filter(([name]) => name === 'share').map(([, record]) => record)
+  const shares = () => calls(page, 'share')
   await expect.poll(shares).toEqual([{ scene: 'WXSceneTimeline', type: 2, title: '勋章', imageUrl: expect.stringContaining(`${api}/files/`) }])
   expect(uploads).toBe(2)
   await moment(page)

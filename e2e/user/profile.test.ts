@@ -3,7 +3,7 @@ import { Buffer } from 'node:buffer'
 import { renderSVG } from 'uqr'
 import { expect, it } from 'vitest'
 import { world } from '../../backend/world'
-import { asked, held, moment, next, open, tree, wanted } from '../app'
+import { asked, held, moment, next, open, tree, wanted, yes } from '../app'
 
 const profile = '/pagesMine/data/index'
 const homepage = '/pagesMine/homepage/index'
@@ -241,7 +241,7 @@ it('a change of dealer can be called off', async () => {
   await page.getByText('变更中').tap()
   const change = await tree(page, '/pagesMine/dealer-update/index')
   await change.getByText('撤销更改').tap()
-  await change.locator('.app-dialog:visible').getByText('确定', { exact: true }).tap()
+  await yes(change)
   await change.getByText('撤销成功').waitFor()
   await expect.poll(() => page.getByText('变更中').count()).toBe(0)
   await row(page, '我的门店').tap()
