@@ -57,6 +57,8 @@ export interface Fault {
 
 /** An answer in a test's hands */
 export class Held {
+  /** Stands in the answer's header, by which a test knows it. */
+  readonly name = randomUUID()
   asked = false
   release!: () => void
   readonly released = new Promise<void>(done => this.release = done)
@@ -122,6 +124,7 @@ async function serve(c: Context, identify: (c: Context) => User | undefined, han
   if (fault?.held) {
     fault.held.asked = true
     await fault.held.released
+    c.header('held', fault.held.name)
   }
   if (fault?.status)
     return c.json({}, fault.status as 500)

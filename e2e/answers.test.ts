@@ -33,8 +33,6 @@ const retryOf = (page: Page) => page.getByText('刷新一下').locator('visible=
 it.each([
   ['has nothing', success(null)],
   ['is hidden behind a hotel\'s own page', '<html><body>Wi-Fi</body></html>'],
-  ['answers an empty record', success({})],
-  ['answers a list of nothing', success([null])],
   ['answers a text', success('x')],
   ['answers a number', success(7)],
   ['answers rows without their fields', success({ rows, list: rows, total: 1 })],

@@ -1,5 +1,5 @@
 /** What browser tests stand on: the built app, the page tree and the back end, each on its own port, and a phone. */
-import type { Browser, Frame, Page } from 'playwright-core'
+import type { Browser, Frame, Locator, Page } from 'playwright-core'
 import type { Fault } from '../backend/server'
 import type { PhoneScript } from '@/platform/browser'
 import { readFile } from 'node:fs/promises'
@@ -74,9 +74,13 @@ export function held(fault: Fault) {
   return {
     /** Waits for the question. */
     asked,
-    async release() {
+    /** Lets it go; with a page given, waits until that one has read it and could have drawn it. */
+    async release(page?: Page) {
       await asked()
+      const read = page?.waitForResponse(response => response.headers().held === answer.name)
       answer.release()
+      await (await read)?.finished()
+      await page?.waitForTimeout(300)
     },
   }
 }
@@ -134,13 +138,38 @@ export async function follow(url: string, options: OpenOptions = {}): Promise<Pa
 /** Lets a moment pass, as people do: the app takes what follows sooner for a part of the same tap. */
 export const moment = (page: Page) => page.waitForTimeout(600)
 
+/** What was sent to a path. */
+export const bodies = async (end: string) => (await asked(end)).map(({ body }) => body)
+
 /** What the phone was asked to do. */
 export const phoneCalls = (page: Page) => page.evaluate(() => (window as unknown as { quroPhone: PhoneScript }).quroPhone.calls)
+
+/** What it was handed with each call of one name */
+export const calls = async (page: Page, name: string) => (await phoneCalls(page)).filter(([called]) => called === name).map(([, value]) => value)
 
 /** The phone's own way back */
 export const phoneBack = (page: Page) => page.evaluate(() => (window as unknown as { quroPhone: PhoneScript }).quroPhone.back())
 
 export const stored = (page: Page, key: string) => page.evaluate(name => localStorage.getItem(name), key)
+
+// ---- What most pages have ----
+
+/** The page's own, or that of a layer above it */
+export const button = (page: Page | Frame, text: string) => page.locator('.app-button:visible', { hasText: text }).last()
+export const toast = (page: Page | Frame, text: string) => page.locator('uni-toast').getByText(text).waitFor()
+/** A question, or a text in it */
+export function dialog(page: Page | Frame, text?: string) {
+  const shown = page.locator('.app-dialog:visible')
+  return text ? shown.getByText(text, { exact: true }) : shown
+}
+/** Answers a question with yes. */
+export const yes = (page: Page | Frame) => dialog(page).getByText(/^(?:是|确定)$/).tap()
+/** Whatever bears this text and nothing else, on top */
+export const tap = (page: Page | Frame, text: string) => page.getByText(text, { exact: true }).locator('visible=true').last().tap()
+/** Two taps that no machine can draw apart */
+export const twice = (target: Locator) => target.evaluate((element: HTMLElement) => [1, 2].forEach(() => element.click()))
+
+// ---- Where the app is ----
 
 /** Waits until the app stands on a route of its own. */
 export const at = (page: Page, route: string) => page.waitForURL(url => url.pathname === route)

@@ -1,7 +1,7 @@
 /** What lies between pages: the answer that comes after its user has gone, and the one that never comes. */
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
-import { asked, at, lead, next, open, phoneCalls, rested } from './app'
+import { asked, at, held, lead, moment, next, open, phoneCalls, rested } from './app'
 
 interface Road {
   /** With its query */
@@ -34,11 +34,11 @@ async function begin({ route, user = 0, act }: Road): Promise<Page> {
   return page
 }
 
-/** Its user steps back while a request is on its way for three seconds: he is left alone, but for what he has to hear. */
+/** Its user steps back while a request is on its way: he is left alone, but for what he has to hear. */
 export async function leave(road: Left) {
-  await next({ path: road.path, delay: 3000 })
+  const answer = held({ path: road.path })
   const page = await begin(road)
-  await expect.poll(() => times(road.path), { message: road.path }).toBe(1)
+  await answer.asked()
   const calls = await deeds(page)
   // Layers go first, and then the page. What was told before he left has its time, too.
   for (let steps = 0; steps < 4 && new URL(page.url()).pathname !== home; steps++) {
@@ -47,9 +47,12 @@ export async function leave(road: Left) {
   }
   await at(page, home)
   await page.evaluate(() => document.querySelector('uni-toast')?.remove())
-  await page.waitForTimeout(3600)
-  const seen = await page.locator('.app-dialog:visible, .app-popup:visible, uni-toast:visible, .front-wait:visible').allInnerTexts()
-  expect([new URL(page.url()).pathname, await deeds(page), seen.join()]).toEqual([home, calls, road.hears ? expect.stringContaining(road.hears) : ''])
+  await answer.release(page)
+  const seen = page.locator('.app-dialog:visible, .app-popup:visible, uni-toast:visible, .front-wait:visible')
+  if (road.hears)
+    await seen.getByText(road.hears).waitFor()
+  await moment(page)
+  expect([new URL(page.url()).pathname, await deeds(page), (await seen.allInnerTexts()).join()]).toEqual([home, calls, road.hears ? expect.stringContaining(road.hears) : ''])
 }
 
 /** Whoever goes to look for what he has sent finds no form on his way back, from which it could be sent once more. */

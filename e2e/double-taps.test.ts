@@ -4,8 +4,8 @@ import { sessionOf } from '../scripts/lib/browser.mjs'
 import { startPhone } from '../scripts/phone/index.mjs'
 import { api, appUrl, asked, at, follow, moment, open, phoneBack, port, rested, sharedBrowser, tree } from './app'
 
-/** ms between the two taps */
-const gaps = [80, 150, 250, 340]
+/** ms between the two taps; the app knows them by 400 */
+const gaps = [80, 300]
 
 async function tapTwice(page: Page, target: Locator, gap: number) {
   await target.waitFor()

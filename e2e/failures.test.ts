@@ -1,8 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, lead, moment, next, open, phoneBack, tree } from './app'
-
-const toast = (page: Page, text: string) => page.locator('uni-toast').getByText(text).waitFor()
+import { asked, at, lead, moment, next, open, phoneBack, toast, tree } from './app'
 
 /** Looks at another page and comes back. */
 async function lookAway(page: Page) {

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { Buffer } from 'node:buffer'
 import { join } from 'node:path'
 import { expect, it } from 'vitest'
-import { api, asked, moment, next, open, phoneBack } from './app'
+import { api, asked, held, moment, next, open, phoneBack, toast } from './app'
 
 async function showForms(options = {}): Promise<Page> {
   const page = await open('/pages/gallery/index', { user: 0, ...options })
@@ -20,7 +20,7 @@ it('a form with three errors names the first and shows its row', async () => {
   await page.getByText('提交', { exact: true }).scrollIntoViewIfNeeded()
   expect(await inView()).toBe(false)
   await page.getByText('提交', { exact: true }).tap()
-  await page.locator('uni-toast').getByText('请输入姓名').waitFor()
+  await toast(page, '请输入姓名')
   await expect.poll(inView).toBe(true)
   expect(await page.locator('#row-kind').textContent()).toContain('维修预约')
 })
@@ -43,12 +43,12 @@ it('a picture that the way back takes away is not taken later', async () => {
   await page.getByText('裁剪照片').tap()
   const picture = page.locator('#crop-picture[style*="transform"]')
   await picture.waitFor()
-  await next({ path: 'genSignature', delay: 2000 })
+  const signature = held({ path: 'genSignature' })
   await page.getByText('确认', { exact: true }).tap()
   await moment(page)
   await phoneBack(page)
   await picture.waitFor({ state: 'detached' })
-  await page.waitForTimeout(2500)
+  await signature.release(page)
   expect(await page.locator('.fill-cropped img').count()).toBe(0)
 })
 

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { at, drag, lead, moment, open, phoneCalls, rested, stored } from './app'
+import { at, drag, lead, moment, open, phoneCalls, rested, stored, toast } from './app'
 
 const gallery = '/pages/gallery/index'
 const rows = (page: Page) => page.getByText(/^第 \d+ 行$/).count()
@@ -52,7 +52,7 @@ it('a question is asked in the app\'s dialog, and its answer comes back', async 
     await page.getByText('问题', { exact: true }).tap()
     await page.getByText('删除后不可恢复').waitFor()
     await page.locator('.app-dialog').getByText(answer, { exact: true }).tap()
-    await page.locator('uni-toast').getByText(answer === '删除' ? '确定' : '取消').waitFor()
+    await toast(page, answer === '删除' ? '确定' : '取消')
   }
 })
 

@@ -4,7 +4,7 @@ import { join } from 'node:path'
 import { afterEach, expect, it } from 'vitest'
 import { sessionOf } from '../scripts/lib/browser.mjs'
 import { startPhone } from '../scripts/phone/index.mjs'
-import { api, next, port, sharedBrowser, treeUrl } from './app'
+import { api, held, next, port, sharedBrowser, treeUrl, yes } from './app'
 import { logIn } from './phone-login'
 
 type Phone = Awaited<ReturnType<typeof startPhone>>
@@ -162,18 +162,19 @@ it.each(systems)('on %s lists of two columns grow below other pages, too', async
   const cards = feed.locator('.two-columns .cell')
   await feed.getByText('冒险视频', { exact: true }).tap()
   await expect.poll(() => cards.count(), { timeout: 10_000 }).toBe(10)
-  await next({ path: 'tutorial/queryPage', delay: 1500 })
+  const more = held({ path: 'tutorial/queryPage' })
   await feed.locator('.uni-scroll-view').evaluateAll(areas => areas.forEach(area => area.scrollTop = area.scrollHeight))
   await cards.nth(5).tap()
   await phone.until('/pages/webview/index')
-  await expect.poll(() => cards.count(), { timeout: 10_000 }).toBeGreaterThan(10)
+  await more.release()
+  await expect.poll(() => cards.count()).toBeGreaterThan(10)
 
   phone.back()
   await phone.until('/pages/index/index')
 
   await hosted('/pagesMine/settings/index')
   await top().getByText('退出登录').tap()
-  await top().locator('.app-dialog:visible').getByText('确定', { exact: true }).tap()
+  await yes(top())
   await phone.until('/pages/mine/index')
   await expect.poll(() => cards.count(), { timeout: 10_000 }).toBe(10)
   await cards.evaluateAll(all => all.forEach(card => card.classList.add('former')))
@@ -250,9 +251,10 @@ it('the way back closes nothing below a popup, and a page that leaves by itself 
 
   await phone.jump('redirectTo', '/pagesShopOrder/order/orderComment?orderId=88002&orderLongId=88002&spuList=1')
   await top().locator('textarea').fill('好用')
-  await next({ path: 'newComment', delay: 2000, data: {} })
+  const answer = held({ path: 'newComment', data: {} })
   await top().getByText('发布').tap()
   phone.push(notice)
   await phone.until(popup)
+  await answer.release()
   await expect.poll(phone.pages, { timeout: 10_000 }).toEqual(['/pages/mine/index', popup])
 }, 90_000)

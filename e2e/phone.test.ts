@@ -5,7 +5,7 @@ import { isOwn } from '@/platform/routes'
 import { world } from '../backend/world'
 import { sessionOf } from '../scripts/lib/browser.mjs'
 import { startPhone } from '../scripts/phone/index.mjs'
-import { api, port, sharedBrowser, treeUrl } from './app'
+import { api, port, sharedBrowser, treeUrl, yes } from './app'
 import { logIn } from './phone-login'
 
 type Phone = Awaited<ReturnType<typeof startPhone>>
@@ -79,7 +79,7 @@ it.concurrent('a page acts for nobody but the app\'s present user, be it of the 
 
   const settings = await follow(phone, '/pagesMine/settings/index')
   await settings.getByText('退出登录').tap()
-  await settings.locator('.app-dialog:visible').getByText('确定', { exact: true }).tap()
+  await yes(settings)
   await phone.until('/pages/mine/index')
   // It holds nothing of him, though none of its pages has opened since.
   const tree: Page = await phone.view().page.context().newPage()

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { asked, at, follow, next, open, stored, tree } from './app'
+import { asked, at, follow, held, next, open, stored, tree } from './app'
 
 const list = '/pagesMine/message/detail'
 
@@ -35,11 +35,11 @@ it.each([['the app', '/pages/mine/index', 'myCount'], ['the page tree', list, 'm
 it('of two quick choices only the last one\'s rows are seen', async () => {
   const page = await open(`${list}?type=4`, { user: 0 })
   await page.getByText('保养服务评价').waitFor()
-  await next({ path: 'listByStatus', holding: '"2"', delay: 800 })
+  const late = held({ path: 'listByStatus', holding: '"2"' })
   await page.getByText('已评价').first().tap()
   await page.getByText('未评价').first().tap()
   await page.getByText('保养服务评价').waitFor()
-  await page.waitForTimeout(900)
+  await late.release(page)
   expect(await page.getByText('维修服务评价').count()).toBe(0)
   expect(await asked('listByStatus')).toHaveLength(3)
 })

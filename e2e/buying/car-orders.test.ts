@@ -1,10 +1,8 @@
-import type { Frame, Page } from 'playwright-core'
+import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, moment, next, open, phoneCalls, tree, wanted } from '../app'
+import { asked, at, held, moment, next, open, phoneCalls, toast, tree, wanted, yes } from '../app'
 
 const order = '/pagesMine/order'
-const confirm = (page: Page | Frame) => page.locator('.app-dialog:visible').getByText('确定', { exact: true }).tap()
-const told = (page: Page | Frame, text: string) => page.locator('uni-toast').getByText(text).waitFor()
 const card = (page: Page, hasText: string) => page.locator('.order-card:visible', { hasText })
 
 it('what an order still costs is paid from the list', async () => {
@@ -16,10 +14,11 @@ it('what an order still costs is paid from the list', async () => {
   await moment(page)
   await page.goBack()
 
-  await next({ path: 'final/pay', delay: 400 })
+  const answer = held({ path: 'final/pay' })
   const pay = card(page, '原野 P8').getByText('支付尾款')
   await pay.tap()
   await pay.tap({ force: true })
+  await answer.release()
   await wanted(page, '/pages/webview/webview-new?url=')
   expect((await asked('/final/pay')).map(({ body }) => body)).toEqual([{ id: '870004' }])
 })
@@ -61,8 +60,8 @@ it('a buyer steps back once, and finds his order as it is now', async () => {
   await detail.getByText('立即签约').waitFor()
   await moment(page)
   await detail.getByText('申请退定').tap()
-  await confirm(detail)
-  await told(detail, '已成功提交退定申请')
+  await yes(detail)
+  await toast(detail, '已成功提交退定申请')
   await detail.getByText('立即签约').waitFor({ state: 'detached' })
   await at(page, `${order}/car`)
   await card(page, '远山 E5').getByText('退定审核中').waitFor()
@@ -71,12 +70,12 @@ it('a buyer steps back once, and finds his order as it is now', async () => {
 
 it('what an order says stays where it is while nobody knows how far it has come', async () => {
   const page = await open('/pages/mine/index', { user: 0 })
-  await next({ path: 'getCurrentNode', status: 500, delay: 1500 })
+  const answer = held({ path: 'getCurrentNode', status: 500 })
   await page.goto(new URL(`${order}/car-large-detail?orderId=870001`, page.url()).href)
   const vehicle = page.locator('.vehicle')
   await vehicle.waitFor()
   const before = (await vehicle.boundingBox())!.y
-  await page.waitForTimeout(2500)
+  await answer.release(page)
   expect([(await vehicle.boundingBox())!.y, await page.locator('.step').count()]).toEqual([before, 0])
 })
 
@@ -84,7 +83,7 @@ it('a contract is begun, and its order shows what follows; one that does not exi
   const page = await open(`${order}/car-small-detail?orderId=870003`, { user: 0 })
   const sign = page.locator('.app-button', { hasText: '立即签约' })
   await sign.tap()
-  await confirm(page)
+  await yes(page)
   await page.locator('.order-state').getByText('已签约').waitFor()
   await sign.waitFor({ state: 'detached' })
   await page.goto(page.url().replace('870003', '1'))
@@ -99,8 +98,8 @@ it('a test drive at an address with a percent sign opens, and is cancelled', asy
   await detail.getByText('100%绿电展厅').waitFor()
   await moment(page)
   await detail.getByText('取消预约').tap()
-  await confirm(detail)
-  await told(detail, '取消成功')
+  await yes(detail)
+  await toast(detail, '取消成功')
   await at(page, `${order}/test-drive`)
   await drive.getByText('已取消').waitFor()
 })
@@ -111,7 +110,7 @@ it('the dealer of a quote is called once he knows of it', async () => {
   const calls = async () => (await phoneCalls(page)).filter(([name]) => name === 'call')
   await next({ path: 'addAcquireConsultIntent', code: 500, message: '报价已失效' })
   await consult.tap()
-  await told(page, '报价已失效')
+  await toast(page, '报价已失效')
   expect(await calls()).toEqual([])
   await moment(page)
   await consult.tap()
@@ -141,13 +140,13 @@ it('a charging pile is asked for once, with what its owner has typed', async () 
   await type('userMobile', '12345')
   await form.locator('.agreement-box').tap()
   await apply.tap()
-  await told(form, '请填写申请人，请填写正确联系电话')
+  await toast(form, '请填写申请人，请填写正确联系电话')
   await type('userName', '周小山')
   await type('userMobile', '13800138000')
   await type('setupRemark', '周末上门')
   await moment(page)
   await apply.tap()
-  await told(form, '充电桩申请安装成功')
+  await toast(form, '充电桩申请安装成功')
   await apply.tap()
   await at(page, `${order}/chargingPile/retail-list`)
   const sent = await asked('/appAdd')

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, moment, next, open, stored, wanted } from '../app'
+import { asked, at, dialog, held, moment, next, open, stored, twice, wanted } from '../app'
 
 const config = '/pagesCar/config/config'
 const preview = '/pagesCar/preview/preview'
@@ -8,7 +8,6 @@ const preview = '/pagesCar/preview/preview'
 const located = { currentLocation: { cityCode: '310100', provinceCode: '310000' } }
 
 const configure = (query: string, user = 1) => open(`${config}?serCode=Y9&seriesId=101&${query}`, { user, storage: located })
-const dialog = (page: Page) => page.locator('.app-dialog:visible')
 const tab = (page: Page, label: string) => page.locator('.config-steps').getByText(label, { exact: true }).tap()
 const color = (page: Page, place: number) => page.locator('.colors-ring:visible').nth(place).tap()
 
@@ -29,11 +28,11 @@ it('a vehicle is looked for with every choice, and only the newest answer counts
   const { height } = (await page.locator('.footer-box').boundingBox())!
   await expect.poll(() => page.locator('.container-content').evaluate(content => Number.parseFloat(getComputedStyle(content).paddingBottom))).toBeCloseTo(height, 0)
   await tab(page, '外观')
-  await next({ path: 'searchSaleModel', holding: 'SND', delay: 1200 })
+  const late = held({ path: 'searchSaleModel', holding: 'SND' })
   await color(page, 1)
   await expect.poll(() => delivery.textContent()).not.toContain('到店')
   await color(page, 4)
-  await page.waitForTimeout(1500)
+  await late.release(page)
   expect(await delivery.textContent()).not.toContain('到店')
   const searches = (await asked('/searchSaleModel')).map(({ body }) => body)
   expect(searches.slice(-2)).toMatchObject([{ groupId: 'Y9-2', cloCode: 'SND', tmoCode: 'BRN', newConfigId: 1012 }, { cloCode: 'NGT' }])
@@ -43,7 +42,7 @@ it('a vehicle is looked for with every choice, and only the newest answer counts
 })
 
 it('colours of a former model change nothing, and a list that failed comes when its step opens', async () => {
-  await next({ path: 'getConfigColor/Y9-1', delay: 1500 })
+  const late = held({ path: 'getConfigColor/Y9-1' })
   await next({ path: 'getConfigTrim/Y9-2', code: 500 })
   await next({ path: 'getConfigColor/Y9-2', data: null })
   const page = await configure('')
@@ -51,7 +50,7 @@ it('colours of a former model change nothing, and a list that failed comes when 
   await page.getByText('岳山 Y9 远行版').tap()
   await tab(page, '外观')
   await color(page, 2)
-  await page.waitForTimeout(1200)
+  await late.release(page)
   await page.getByText('赤铜').waitFor()
   await tab(page, '内饰')
   await page.getByText('马鞍棕').waitFor()
@@ -65,9 +64,10 @@ async function chooseRegion(page: Page, ...names: string[]) {
 it('the vehicle in stock is ordered once, with the store and the region that its buyer has chosen', async () => {
   const page = await configure('modelCode=Y9-1&colorCode=SND&trimCode=BLK', 0)
   await page.getByText('玄武黑').waitFor()
-  await next({ path: 'searchSaleModel', delay: 500 })
+  const search = held({ path: 'searchSaleModel' })
   await color(page, 0)
   await goOn(page, '配置预览')
+  await search.release()
   await dialog(page).getByText('恭喜您已完成').waitFor()
   await dialog(page).getByText('我知道了').tap()
   await at(page, preview)
@@ -103,9 +103,10 @@ it('the vehicle in stock is ordered once, with the store and the region that its
   await page.getByText('网络异常').waitFor()
   await moment(page)
   await confirm.tap()
-  await next({ path: 'orderBook/v1/orderBook', delay: 500 })
-  await dialog(page).getByText('确定').evaluate((button: HTMLElement) => [1, 2].forEach(() => button.click()))
-  await confirm.evaluate((button: HTMLElement) => [1, 2].forEach(() => button.click()))
+  const answer = held({ path: 'orderBook/v1/orderBook' })
+  await twice(dialog(page).getByText('确定'))
+  await twice(confirm)
+  await answer.release()
   await at(page, '/pages/webview/pay')
   await wanted(page, 'from=CATC')
   await wanted(page, '/gateway?orderNo=')
@@ -295,10 +296,11 @@ it.each([
 })
 
 it('who goes back while his order is on its way is told of it', async () => {
-  await next({ path: 'certainBook', delay: 2000 })
+  const answer = held({ path: 'certainBook' })
   const page = await orderBuilt(1, ['上海市', '上海市', '黄浦区'])
-  await expect.poll(() => asked('/certainBook')).toHaveLength(1)
+  await answer.asked()
   await page.goBack()
   await at(page, config)
+  await answer.release()
   await dialog(page).getByText('您的订单已提交').waitFor()
 })

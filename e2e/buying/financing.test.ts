@@ -1,8 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, moment, next, open, stored, tree } from '../app'
+import { asked, at, dialog, held, moment, next, open, stored, tree } from '../app'
 
-const dialog = (page: Page) => page.locator('.app-dialog:visible')
 const row = (page: Page, hasText: string) => page.locator('.form-row:visible', { hasText })
 const sheet = (page: Page) => page.locator('.app-popup:visible')
 
@@ -135,11 +134,12 @@ it('a plan goes from the calculator into the order, unless it asks for a higher 
   expect((await asked('/orderBook'))[0].body).toMatchObject({ isLoan: '10041001', financingInstitution: '山野汽车金融', financeCompany: 'SYF', loanAmount: '209,930', deadline: '17451002' })
 
   await moment(page)
-  await next({ path: 'getCustomizedDepositAmount', delay: 1500 })
+  const deposit = held({ path: 'getCustomizedDepositAmount' })
   await calculate('远途融资租赁')
   await row(page, '月租金').waitFor()
   // Nobody orders before the deposit is known.
   await page.locator('.front-wait').waitFor()
+  await deposit.release()
   await dialog(page).getByText('该车款配置暂无现货库存').waitFor()
   await dialog(page).getByText('我知道了').tap()
   await at(page, '/pagesCar/config/config')
@@ -177,12 +177,12 @@ it('a plan belongs to its model', async () => {
   const record = { configModelCode: 'Y9-2', companyCode: 'FLC', companyName: '远途融资租赁', companyIndex: 1, deadlineIndex: 1, isLoan: 10041001 }
   const page = await open('/pagesCar/calculator/index?id=101', { user: 1, storage: { calculatorData: record } })
   await page.getByText('金融机构', { exact: true }).waitFor()
-  await next({ path: 'getFinancialSchemeDictNew', delay: 1000 })
+  const late = held({ path: 'getFinancialSchemeDictNew' })
   await page.getByText('岳山 Y9 限量版').tap()
   await page.getByText('岳山 Y9 远行版').tap()
   await page.getByText('融资租赁机构', { exact: true }).waitFor()
   await page.getByText('24期').waitFor()
-  await page.waitForTimeout(1000)
+  await late.release(page)
   await page.getByText('¥341,900').waitFor()
 })
 
@@ -194,8 +194,10 @@ it('two vehicles stand beside the model, each in its place', async () => {
   await page.getByText('最多支持两个对比车型').waitFor()
   await sheet(page).getByText('北岭 T7').tap()
   await sheet(page).getByText('旷野先锋').tap()
-  await next({ path: 'querySeriesList', delay: 1000 })
+  const first = held({ path: 'querySeriesList' })
   await sheet(page).getByText('确认').tap()
+  await moment(page)
+  await first.release()
   const engines = page.locator('.params-line', { hasText: '发动机' }).locator('.params-cell')
   await expect.poll(() => engines.allTextContents()).toEqual(['3.0T 360 马力', '2.4T 281 马力', '2.0T 238 马力'])
   await page.getByText('更改车型').tap()

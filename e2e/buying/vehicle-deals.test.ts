@@ -1,15 +1,13 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { special as vehicles } from '../../backend/areas/buying/vehicle-market'
-import { appUrl, asked, at, moment, next, open, stored, tree, wanted } from '../app'
+import { appUrl, asked, at, dialog, held, moment, next, open, stored, tree, twice, wanted } from '../app'
 
 const used = '/pagesCar/usedCar'
 const special = '/pagesCar/specialCar'
 
 type Place = Page | Frame
-const dialog = (page: Place) => page.locator('.app-dialog:visible')
 const row = (page: Place, hasText: string) => page.locator('.form-row:visible', { hasText })
-const twice = (button: HTMLElement) => [1, 2].forEach(() => button.click())
 
 async function follow(page: Page, home: string): Promise<Frame> {
   await page.getByText('立即下定').tap()
@@ -28,9 +26,10 @@ it('who wants a used car registers once, and goes on to the partner with the who
   await button.tap()
   expect(await asked('/addPurchaseRegistration')).toEqual([])
   await row(order, '手机号').locator('input').fill('13800138000')
-  await next({ path: 'addPurchaseRegistration', delay: 400 })
+  const answer = held({ path: 'addPurchaseRegistration' })
   await order.locator('.app-button:not(.disabled)', { has: button }).waitFor()
-  await button.evaluate(twice)
+  await twice(button)
+  await answer.release()
   await dialog(order).getByText('是否打开链接').waitFor()
   expect((await asked('/addPurchaseRegistration')).map(({ body }) => body)).toEqual([{ name: '林深', mobile: '13800138000', remark: '', secondHandId: 2, insuranceId: 902 }])
   await next({ path: 'updatePurchaseRegistration', status: 502 })
@@ -119,7 +118,7 @@ it('an owner offers his vehicle once, and his form stays filled when it is refus
   await page.getByText('报名失败').waitFor()
   expect(await field('姓名').inputValue()).toBe('林深')
   await moment(page)
-  await submit.evaluate(twice)
+  await twice(submit)
   await page.getByText('报名成功').waitFor()
   const offers = await asked('/acquireRegistration')
   expect(offers).toHaveLength(2)
@@ -174,7 +173,7 @@ it('a special vehicle is ordered where its buyer lives, and after a failure once
   await order.getByText('订单生成失败').waitFor()
   await moment(page)
   await confirm.tap()
-  await dialog(order).getByText('前往支付').evaluate(twice)
+  await twice(dialog(order).getByText('前往支付'))
   await at(page, '/pages/webview/pay')
   await wanted(page, 'from=CATC')
   await wanted(page, '/gateway?orderNo=')

@@ -1,6 +1,6 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, moment, next, open, phoneBack, phoneCalls, rested, stored, tree, wanted } from '../app'
+import { asked, at, held, moment, next, open, phoneBack, phoneCalls, rested, stored, tree, wanted } from '../app'
 
 const used = '/pagesCar/usedCar'
 const special = '/pagesCar/specialCar'
@@ -46,10 +46,10 @@ it('the filter counts with each choice, and only its button changes the list', a
   await chip(page, '岳山 Y9').tap()
   await chip(page, '岳山 Y9 探索版').tap()
   await chip(page, '云杉白').tap()
-  await next({ path: specialList, delay: 1000, data: { rows: [], total: 99 } })
+  const late = held({ path: specialList, data: { rows: [], total: 99 } })
   await chip(page, '房车').tap()
   await chip(page, '川行 C7').tap()
-  await page.waitForTimeout(1200)
+  await late.release(page)
   expect(await apply(page).textContent()).not.toContain('99')
   expect(await chip(page, '岳山 Y9 探索版').count()).toBe(0)
   await chip(page, '川行 C7 远行版').tap()

@@ -2,15 +2,13 @@ import type { Page } from 'playwright-core'
 import type { Left, Unheard } from '../between'
 import { expect, it } from 'vitest'
 import { routes } from '../../backend/areas/community/offroad'
-import { at, tree } from '../app'
+import { at, tap, tree, yes } from '../app'
 import { leave, lose } from '../between'
 
 const club = '/pagesCommunity/club'
 /** The first user leads this one, and belongs to the other. */
 const [LED, JOINED] = [6, 1]
 
-const tap = (page: Page, text: string) => page.getByText(text, { exact: true }).locator('visible=true').last().tap()
-const yes = (page: Page) => page.locator('.app-dialog:visible').getByText('确定', { exact: true }).tap()
 const reads = (text: string) => (page: Page) => page.getByText(text).locator('visible=true').first().waitFor()
 const gone = (text: string) => (page: Page) => page.getByText(text, { exact: true }).waitFor({ state: 'detached' })
 

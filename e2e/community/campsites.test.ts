@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { api, asked, at, moment, next, open, phoneCalls, tree, treeUrl, wanted } from '../app'
+import { api, asked, at, moment, next, open, phoneCalls, toast, tree, treeUrl, wanted } from '../app'
 
 const page = (name: string) => `/pagesCommunity/campsite/${name}`
 const camp = `${page('index')}?campCode=CAMP001`
@@ -66,7 +66,7 @@ it('a visit is asked for by a user, and a form that failed stays as it was', asy
   expect(await mobile.inputValue()).toBe('13800138000')
   await mobile.fill('12800138000')
   await submit()
-  await form.locator('uni-toast').getByText('手机号有误').waitFor()
+  await toast(form, '手机号有误')
   await mobile.fill('13800138000')
   await form.getByText('请选择').tap()
   await form.getByText('确定', { exact: true }).tap()
@@ -106,7 +106,7 @@ it('a follow that was refused is none', async () => {
   const button = user.locator('.follow-button')
   await next({ path: '/userFocus', code: 500, message: '操作太频繁' })
   await button.tap()
-  await user.locator('uni-toast').getByText('操作太频繁').waitFor()
+  await toast(user, '操作太频繁')
   expect(await button.textContent()).toBe('关注')
   await moment(user)
   await button.tap()

@@ -1,27 +1,21 @@
-import type { Frame, Page } from 'playwright-core'
 import { readFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import { expect, it } from 'vitest'
-import { asked, at, moment, next, open, toBottom, tree, wanted } from '../app'
+import { asked, at, bodies, held, moment, next, open, tap, toast, toBottom, tree, wanted, yes } from '../app'
 
 const club = (name: string) => `/pagesCommunity/club/${name}`
 /** The first user leads this one, and helps to lead the other. */
 const LED = 6
 const HELPED = 1
 
-const bodies = async (end: string) => (await asked(end)).map(({ body }) => body)
-const toast = (page: Page | Frame, text: string) => page.locator('uni-toast').getByText(text).waitFor()
-const tap = (page: Page | Frame, text: string) => page.getByText(text, { exact: true }).locator('visible=true').last().tap()
-const confirm = (page: Page | Frame) => page.locator('.app-dialog:visible').getByText('确定', { exact: true }).tap()
-
 it('a city shows ten clubs, three at a time, and no late answer of another city', async () => {
-  await next({ path: '/queryInfo', delay: 1500, data: { rows: [{ id: '99', club_name: '太晚了' }], total: 1 } })
+  const late = held({ path: '/queryInfo', data: { rows: [{ id: '99', club_name: '太晚了' }], total: 1 } })
   const page = await open(club('index'))
   await page.locator('.bar-city-name').tap()
   for (const step of ['浙江省', '杭州市'])
     await page.locator('.app-popup:visible').getByText(step, { exact: true }).tap()
   await page.getByText('西子湖畔露营社').waitFor()
-  await page.waitForTimeout(1500)
+  await late.release(page)
   expect(await page.getByText('太晚了').count()).toBe(0)
 
   const other = await open(club('index'), { user: 0 })
@@ -92,7 +86,7 @@ it('a member leaves after a question, the leader cannot', async () => {
   await page.locator('.club-more').tap()
   await tap(page, '退出俱乐部')
   await page.getByText('确定退出俱乐部？').waitFor()
-  await confirm(page)
+  await yes(page)
   await toast(page, '退出成功！')
   await at(list, club('index'))
   await list.getByText('沪上野路研究所').waitFor({ state: 'detached' })
@@ -108,7 +102,7 @@ it('a club that the user has left is gone from his own in the community tab', as
   const detail = await tree(page, club('detail'))
   await detail.locator('.club-more').tap()
   await tap(detail, '退出俱乐部')
-  await confirm(detail)
+  await yes(detail)
   await own.waitFor({ state: 'detached' })
 })
 
@@ -152,11 +146,11 @@ it('marked members are removed together, and stay marked where they stay', async
     await page.locator('.app-checkbox').nth(mark).tap()
   await next({ path: '/audit', code: 500, message: '忙' })
   await tap(page, '移除(2)')
-  await confirm(page)
+  await yes(page)
   await toast(page, '忙')
   await moment(page)
   await tap(page, '移除(2)')
-  await confirm(page)
+  await yes(page)
   await toast(page, '移除成功')
   const [{ ids, ...body }] = await bodies('/audit')
   expect([body, ids.length]).toEqual([{ clubId: String(LED), out: true }, 2])
@@ -176,7 +170,7 @@ it('whom the search hides stays marked, too, when his removal is refused', async
   await next({ path: '/audit', code: 500, message: '忙' })
   for (const answer of ['忙', '移除成功']) {
     await tap(page, '移除(2)')
-    await confirm(page)
+    await yes(page)
     await toast(page, answer)
     await moment(page)
   }
@@ -186,8 +180,9 @@ it('whom the search hides stays marked, too, when his removal is refused', async
 it('an applicant is let in, and the switch shows what the server has agreed to', async () => {
   const page = await open(`${club('member-apply')}?id=${LED}`, { user: 0 })
   const on = page.locator('.uni-switch-input-checked')
-  await next({ path: '/isExamine', code: 500, message: '忙', delay: 300 })
+  const answer = held({ path: '/isExamine', code: 500, message: '忙' })
   await tap(page, '是否自动审批')
+  await answer.release()
   await toast(page, '忙')
   expect(await on.count()).toBe(0)
   await moment(page)

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { Buffer } from 'node:buffer'
 import { expect, it } from 'vitest'
-import { asked, moment, next, open, phoneBack, tree, treeUrl, wanted } from '../app'
+import { asked, held, moment, next, open, phoneBack, tree, treeUrl, wanted } from '../app'
 
 const book = '1750000000000000201'
 const route = '/pagesIndex/road/detail'
@@ -143,7 +143,7 @@ it('whom a reader blocks he meets nowhere any more', async () => {
   await content.locator('.user-row .app-icons').last().tap()
   await content.getByText('加入黑名单').tap()
   // The web view closes before the answer comes.
-  await next({ path: 'userBlack', delay: 5000 })
+  held({ path: 'userBlack' })
   await content.getByText('确定', { exact: true }).tap()
   await expect.poll(() => said.count()).toBe(0)
   await page.goBack()
@@ -157,10 +157,11 @@ it('a visitor reads, and is asked to log in before he speaks', async () => {
 })
 
 it('whoever may not comment reads why', async () => {
-  await next({ path: '/queryViolate', delay: 1000, data: { result: '97241002' } })
+  const answer = held({ path: '/queryViolate', data: { result: '97241002' } })
   const { content } = await read(1)
   await content.locator('.comments-field').tap()
   await content.locator('.front-wait').waitFor()
+  await answer.release()
   await content.getByText('您已被禁止评论').waitFor()
   expect(await content.locator('.composer').count()).toBe(0)
 })
@@ -174,7 +175,7 @@ it('the feed that the reader came from hears of his like, though he has left bef
   const count = async () => Number((await like.textContent())!.replace(/\D/g, ''))
   await expect.poll(count).toBeGreaterThan(0)
   const likes = String(await count() + 1)
-  await next({ path: '/roadbook/v1/like', delay: 5000 })
+  held({ path: '/roadbook/v1/like' })
   await like.tap()
   await like.getByText(likes).waitFor()
   await content.locator('.bar-left .app-icons').tap()

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, moment, next, open, rested, tree, wanted } from '../app'
+import { asked, at, held, moment, next, open, rested, tree, wanted, yes } from '../app'
 
 const chat = '/TUIKit/components/TUIChat/index'
 
@@ -18,7 +18,7 @@ async function cities() {
 const beijing = { cityCode: '110100', cityName: '北京市', longitude: 116.4074, latitude: 39.9042 }
 
 it('what is near belongs to one city, also when its requests fail or the former one answers late', async () => {
-  await next({ path: 'getTestDriveLocation', holding: '北京市', delay: 2500 })
+  const late = held({ path: 'getTestDriveLocation', holding: '北京市' })
   const page = await subTab('本地', { storage: { currentLocation: beijing } })
   await page.getByText('本地路线').waitFor()
   await page.getByText('野鸭湖越野新手日').waitFor()
@@ -31,7 +31,7 @@ it('what is near belongs to one city, also when its requests fail or the former 
   await page.getByText('本地营地').waitFor()
   await expect.poll(cities).toEqual(['3301', '3301', '3301'])
   await page.getByText(/^杭州Quro/).waitFor()
-  await page.waitForTimeout(2500)
+  await late.release(page)
   expect(await page.getByText(/北京|野鸭湖|永定河谷/).count()).toBe(0)
 
   await page.locator('.city-cover').tap()
@@ -51,11 +51,11 @@ it('clubs are shown by their label, and those of a member go with him', async ()
   const page = await subTab('俱乐部', { user: 0 })
   const label = (name: string) => page.locator('.tab-strip-chip').getByText(name, { exact: true })
   await label('我的').waitFor()
-  await next({ path: '/club/v1/queryInfo', holding: '33101001', delay: 1500, data: { rows: [{ id: '99', club_name: '太晚了' }], total: 1 } })
+  const late = held({ path: '/club/v1/queryInfo', holding: '33101001', data: { rows: [{ id: '99', club_name: '太晚了' }], total: 1 } })
   await label('越野').tap()
   await label('露营').tap()
   await page.locator('.club-row').first().waitFor()
-  await page.waitForTimeout(1500)
+  await late.release(page)
   expect(await page.getByText('太晚了').count()).toBe(0)
   const name = (await page.locator('.club-row-name').first().textContent())!
   await page.locator('.club-row').first().tap()
@@ -120,7 +120,7 @@ it('after a log-out nothing of the chat is left, and nobody asks for the notices
   await page.locator('.bar-right .mine-tool').tap()
   const settings = await tree(page, '/pagesMine/settings/index')
   await settings.getByText('退出登录').tap()
-  await settings.locator('.app-dialog:visible').getByText('确定', { exact: true }).tap()
+  await yes(settings)
   await page.getByText('登录/注册').waitFor()
   await expect.poll(kept).toBe(false)
   const { length } = await asked('/myMessageList')

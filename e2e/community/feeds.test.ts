@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, drag, next, open, phoneCalls, rested, stored, toBottom, tree, wanted } from '../app'
+import { asked, at, drag, held, next, open, phoneCalls, rested, stored, toBottom, tree, wanted } from '../app'
 
 const explore = '/pages/index/index'
 const community = '/pages/community/index'
@@ -11,10 +11,11 @@ const chosen = (page: Page) => page.locator('.tab-strip-on').allInnerTexts()
 const queries = async () => (await asked('/content/queryPage')).map(({ body }) => body)
 
 /** A page of road books that the back end will answer with. */
-function answerPage(numb: number, size: number, total: number, rest = {}) {
+function pageOf(numb: number, size: number, total: number, rest = {}) {
   const rows = Array.from({ length: size }, (_, i) => ({ objectId: `${numb}-${i}`, objectType: 97011002, title: `路书 ${(numb - 1) * 10 + i + 1}` }))
-  return next({ path: 'queryPage', holding: `"numb":${numb},`, data: { rows, total }, ...rest })
+  return { path: 'queryPage', holding: `"numb":${numb},`, data: { rows, total }, ...rest }
 }
+const answerPage = (...page: Parameters<typeof pageOf>) => next(pageOf(...page))
 
 it('begins with the newest road books when the defaults are out of reach', async () => {
   const page = await open('/pagesIndex/topic-list/index')
@@ -46,11 +47,11 @@ it('25 road books come in three pages, and a page that failed is asked for again
 it('a slow answer for another choice shows no card', async () => {
   const page = await open(explore, { user: 0 })
   await page.getByText('川西三日').waitFor()
-  await answerPage(1, 3, 3, { delay: 1200 })
+  const late = held(pageOf(1, 3, 3))
   await page.getByText('精选', { exact: true }).tap()
   await page.getByText('此刻', { exact: true }).tap()
   await page.getByText('川西三日').waitFor()
-  await page.waitForTimeout(1400)
+  await late.release(page)
   expect(await cards(page)).not.toContain('路书 1')
 })
 

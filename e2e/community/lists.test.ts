@@ -1,11 +1,10 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, moment, next, open, tree, wanted } from '../app'
+import { asked, held, moment, next, open, toast, tree, wanted, yes } from '../app'
 
 const people = (page: Page) => page.locator('.user-row-name').allInnerTexts()
 const titles = (page: Page) => page.locator('.content-row-title').allInnerTexts()
 const row = (page: Page, text: string) => page.locator('.content-row', { hasText: text })
-const sure = (page: Page) => page.locator('.app-dialog:visible').getByText('确定', { exact: true }).tap()
 
 it('a fan is followed back once the server has agreed', async () => {
   const page = await open('/pagesMine/fans/index', { user: 0 })
@@ -49,14 +48,14 @@ it('publications can be written on, deleted and withdrawn; what is withdrawn is 
   await row(page, '未发布').tap()
   await row(page, '被驳回').locator('.app-icons').tap()
   await page.getByText('确定删除该文章？').waitFor()
-  await sure(page)
+  await yes(page)
   await page.getByText('删除成功').waitFor()
   await row(page, '被驳回').waitFor({ state: 'detached' })
   await moment(page)
   const [published] = await row(page, '已发布').locator('.content-row-title').allInnerTexts()
   await row(page, published).getByText('取消发布').tap()
   await page.getByText('确定取消发布该文章?').waitFor()
-  await sure(page)
+  await yes(page)
   await page.getByText('取消发布成功').waitFor()
   await page.getByText('草稿箱').tap()
   await (await tree(page, '/pagesMine/roadbook-draft/index')).getByText(published).waitFor()
@@ -83,7 +82,7 @@ it('drafts open on the kind that is asked for; those of the headquarters can onl
   await moment(page)
   await official.locator('.app-icons').tap()
   await page.getByText('确定删除该路书草稿？').waitFor()
-  await sure(page)
+  await yes(page)
   await official.waitFor({ state: 'detached' })
   expect((await asked('/roadbook/v2/delete/1750000000000000275')).map(({ method }) => method)).toEqual(['DELETE'])
   await moment(page)
@@ -94,13 +93,13 @@ it('drafts open on the kind that is asked for; those of the headquarters can onl
 it('collections of one kind never stand among another\'s, and half of the activities is better than none', async () => {
   const page = await open('/pagesMine/collect/index?code=97011020', { user: 0 })
   await page.getByText('竹海穿行者').waitFor()
-  await next({ path: 'myCollectList', holding: '97011002', delay: 1200 })
+  const late = held({ path: 'myCollectList', holding: '97011002' })
   await next({ path: 'myCollectList', holding: '97011008', code: 500, message: '线下活动加载失败' })
   const tab = (name: string) => page.locator('.tab-strip').getByText(name, { exact: true }).tap()
   await tab('路书')
   await tab('活动')
   await page.getByText('线下活动加载失败').waitFor()
-  await page.waitForTimeout(1300)
+  await late.release(page)
   expect(await titles(page)).toEqual(['秋日抽奖 & 探享礼', '晒出你的路'])
   await row(page, '晒出你的路').locator('.collected-more').tap()
   await page.getByText('确定取消收藏？').waitFor()
@@ -117,7 +116,7 @@ it('what is taken out of the collection on its own page is gone on the way back,
     const text = await tree(page, '/pagesIndex/recommend/detail')
     for (const told of taps) {
       await text.locator('.comments-button').first().tap()
-      await text.locator('uni-toast').getByText(told).waitFor()
+      await toast(text, told)
       await moment(page)
     }
     await page.goBack()

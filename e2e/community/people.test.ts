@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, next, open, tree, wanted } from '../app'
+import { asked, next, open, tree, wanted, yes } from '../app'
 
 async function samples(part: string, user = 0) {
   const page = await open('/pages/gallery/index', { user })
@@ -54,7 +54,7 @@ it('whom a reader follows he follows on the next page too', async () => {
   const before = await button.textContent()
   await button.tap()
   if (before !== '关注')
-    await content.locator('.app-dialog:visible').getByText('确定', { exact: true }).tap()
+    await yes(content)
   await expect.poll(() => button.textContent()).not.toBe(before)
   const after = await button.textContent()
   await page.reload()

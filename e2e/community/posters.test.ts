@@ -1,6 +1,6 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { api, asked, moment, next, open, phoneCalls, tree } from '../app'
+import { api, asked, calls, moment, next, open, tree } from '../app'
 
 const book = '1750000000000000201'
 const road = '/pagesIndex/road/detail'
@@ -8,7 +8,6 @@ const address = `${road}?id=${book}&from=share`
 const content = { href: address, type: 'roadBook', id: book, title: '一二三四五六七八九十一二三四五六七八九十一二三四五六七八九十', imageUrl: `${api}/picture/land/snow-a-200x200.svg?x-oss-process=resize` }
 
 const placard = (shared: object, user = 1) => open(`/pages/placard/index?shareData=${encodeURIComponent(JSON.stringify(shared))}`, { user })
-const calls = async (page: Page, name: string) => (await phoneCalls(page)).filter(([called]) => called === name).map(([, record]) => record)
 const front = (page: Page | Frame) => page.locator('.posters-slide:not(.posters-side)')
 const picture = (page: Page | Frame) => front(page).locator('.poster-picture img').getAttribute('src')
 

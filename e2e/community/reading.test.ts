@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { Buffer } from 'node:buffer'
 import { expect, it } from 'vitest'
-import { appUrl, asked, drag, moment, next, open, phoneCalls, stored, tree, wanted } from '../app'
+import { appUrl, asked, drag, held, moment, next, open, phoneCalls, stored, tree, wanted } from '../app'
 
 const book = '1750000000000000201'
 const article = '1750000000000000104'
@@ -175,9 +175,10 @@ it('a coupon that costs too much cannot be claimed, another is claimed once', as
   await content.getByText('立即领取').tap()
   await content.locator('.sheet-head .app-icons').tap()
   await offer(content, 30, 3)
-  await next({ path: '/exchangeCard', data: null, delay: 300 })
+  const answer = held({ path: '/exchangeCard', data: null })
   await content.getByText('立即领取').tap()
-  await content.getByText('立即领取').tap()
+  await content.getByText('立即领取').tap({ force: true })
+  await answer.release()
   await content.getByText('兑换成功').waitFor()
   expect((await asked('/exchangeCard')).map(({ query }) => query.number)).toEqual(['3'])
 })

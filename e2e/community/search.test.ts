@@ -1,6 +1,6 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, follow, moment, next, open, phoneCalls, stored, tree, wanted } from '../app'
+import { asked, at, calls, dialog, follow, held, moment, next, open, stored, tree, wanted } from '../app'
 
 const search = '/pagesEvent/search/search'
 const product = (id: number) => ({ id, productCode: `P${id}`, productName: `商品 ${id}`, quroProductSkuList: [{ id, buyType: '3', realPrice: 1990 }] })
@@ -36,7 +36,7 @@ it('one word finds the first of every kind, whatever one of them answers', async
 })
 
 it('nobody waits for the slowest of the searches', async () => {
-  await next({ path: 'findPageV2', delay: 4000, data: products(1, 1, 1) })
+  const slowest = held({ path: 'findPageV2', data: products(1, 1, 1) })
   const page = await open(search)
   await look(page, '越野')
   await grown(page).toEqual(['全部', '路书', '社区', '冒险视频', '活动'])
@@ -44,6 +44,7 @@ it('nobody waits for the slowest of the searches', async () => {
   await page.locator('.search-box input').press('Enter')
   await tab(page, '活动').tap()
   await page.locator('.found-city').waitFor()
+  await slowest.release()
   // What comes late adds its tab and leaves the reader where he is.
   await grown(page).toEqual(['全部', '路书', '社区', '冒险视频', '活动', '商城', '用户', '线路'])
   expect(await page.locator('.found-city').isVisible()).toBe(true)
@@ -71,7 +72,7 @@ it('45 products come in three pages, and a late answer of another kind shows not
   })
   await look(page, '')
   await tab(page, '商城').waitFor()
-  await next({ path: 'globalSearch', holding: '"size":20', delay: 1500, data: { rows: [{ objectId: '1', title: '太晚了' }], total: 1 } })
+  const late = held({ path: 'globalSearch', holding: '"size":20', data: { rows: [{ objectId: '1', title: '太晚了' }], total: 1 } })
   for (const [numb, count] of [[1, 20], [2, 20], [3, 5]])
     await next({ path: 'findPageV2', holding: `"pageNum":${numb},"pageSize":20`, data: products(numb * 100, count, 45) })
   await tab(page, '社区').tap()
@@ -84,12 +85,12 @@ it('45 products come in three pages, and a late answer of another kind shows not
     await page.waitForTimeout(300)
   }
   await end.waitFor()
-  await page.waitForTimeout(500)
+  await late.release(page)
   expect(await page.locator('.product-card').count()).toBe(45)
   expect(await page.getByText('太晚了').count()).toBe(0)
   expect((await asked('/findPageV2')).map(({ body }) => body.pageNum)).toEqual([1, 1, 2, 3])
   await page.getByText('商品 102').tap()
-  await expect.poll(async () => (await phoneCalls(page)).filter(([event]) => event === 'search_btn_click').map(([, properties]) => properties)).toMatchObject([{ searchResultType_var: '商城', searchResultName_var: '商品 102', position_var: 'left2', page_name: '搜索页' }])
+  await expect.poll(() => calls(page, 'search_btn_click')).toMatchObject([{ searchResultType_var: '商城', searchResultName_var: '商品 102', position_var: 'left2', page_name: '搜索页' }])
 })
 
 it('a visitor who follows logs in; a user is asked, and follows once', async () => {
@@ -102,7 +103,7 @@ it('a visitor who follows logs in; a user is asked, and follows once', async () 
   await at(await focus(), '/pages/login/login')
   const page = await focus(2)
   await page.getByText('确定要关注吗？').waitFor()
-  await page.locator('.app-dialog:visible').getByText('确定', { exact: true }).dblclick()
+  await dialog(page, '确定').dblclick()
   await page.getByText('取消关注', { exact: true }).waitFor()
   expect((await asked('/roadbook/v1/userFocus')).map(({ query, body }) => [query.focusFlag, body.focusType])).toEqual([['97061001', 97561001]])
 })
@@ -144,10 +145,12 @@ it('the videos of somebody who was blocked are no longer among what was found', 
     await at(page, search)
   }
   await next({ path: 'userBlack', code: 500, message: '名单已满' })
-  await next({ path: 'globalSearch', delay: 5000 })
+  const anew = held({ path: 'globalSearch' })
   await block()
+  expect(await names(), 'what the reader has come to').not.toEqual([])
+  await anew.release()
   // Gone at once, and back after the refusal
-  await expect.poll(names, { timeout: 15_000 }).toContain(author)
+  await expect.poll(names).toContain(author)
   await block()
   await expect.poll(names).not.toContain(author)
 })

@@ -1,6 +1,6 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { api, asked, follow, next, open, phoneCalls, tree } from '../app'
+import { api, asked, calls, follow, next, open, tree } from '../app'
 
 async function gallery() {
   const page = await open('/pages/gallery/index', { user: 0 })
@@ -8,7 +8,7 @@ async function gallery() {
   return page
 }
 
-const shares = async (page: Page) => (await phoneCalls(page)).filter(([name]) => name === 'share').map(([, record]) => record)
+const shares = (page: Page) => calls(page, 'share')
 
 /** Both taps are sent before the page has answered the first. */
 async function tapTwice(where: Page | Frame, sheet: string) {

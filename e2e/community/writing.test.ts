@@ -3,7 +3,7 @@ import { readFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import { expect, it } from 'vitest'
 import { sessionOf, stored } from '../../scripts/lib/browser.mjs'
-import { api, appUrl, asked, at, lead, moment, next, open, phoneBack, tree, treeUrl, wanted } from '../app'
+import { api, appUrl, asked, at, dialog, held, lead, moment, next, open, phoneBack, toast, tree, treeUrl, wanted } from '../app'
 
 const road = '/pagesIndex/road/new'
 const article = '/pagesCommunity/article/create'
@@ -26,7 +26,6 @@ async function givePictures(page: Page) {
   page.on('filechooser', chooser => chooser.setFiles({ name: 'a.png', mimeType: 'image/png', buffer }))
 }
 
-const toast = (page: Page | Frame, text: string) => page.locator('uni-toast').getByText(text).waitFor()
 const title = (page: Page | Frame) => page.getByRole('textbox').first()
 
 it('days stand by date, and what is missing is told before anything is sent', async () => {
@@ -105,10 +104,11 @@ it('the clock saves once a minute what has changed, and the user\'s own save fol
   await page.clock.runFor(61_000)
   expect(await savedBooks()).toEqual([])
   await title(page).fill('周末去看海')
-  await next({ path: '/roadbook/v2', holding: '周末去看海', delay: 1500 })
+  const clock = held({ path: '/roadbook/v2', holding: '周末去看海' })
   await page.clock.runFor(61_000)
-  await expect.poll(savedBooks).toHaveLength(1)
+  await clock.asked()
   await page.getByText('存草稿').tap()
+  await clock.release()
   await toast(page, '保存成功')
   const [first, second] = await savedBooks()
   expect([first.publishStatus, first.id, second.title]).toEqual([97071002, '', '周末去看海'])
@@ -304,12 +304,13 @@ it.each([[road, '.write-title input', '确定'], ['/pagesIndex/road/complete', '
 it('what is published while the app goes to the background does not become a draft again', async () => {
   const page = await open(`${article}?id=1750000000000000175`, { user: 0 })
   await title(page).fill('那天晚上的银河')
-  await next({ path: '/addArticle', delay: 1500 })
+  const answer = held({ path: '/addArticle' })
   await page.getByText('发布', { exact: true }).tap()
   await page.evaluate(() => {
     Object.defineProperty(document, 'visibilityState', { value: 'hidden' })
     document.dispatchEvent(new Event('visibilitychange'))
   })
+  await answer.release()
   await toast(page, '发布成功，待审核')
   await moment(page)
   expect((await savedArticles()).map(({ publishStatus }) => publishStatus)).toEqual([97071001])
@@ -369,7 +370,7 @@ it('whoever has not heard whether his road book is published goes to see, and ma
   await next({ path: '/roadbook/v2', holding: '97071007', lost: true })
   const page = await open(`/pagesIndex/road/complete?id=${draft}`, { user: 0 })
   await page.getByText('发布', { exact: true }).tap()
-  const look = page.locator('.app-dialog:visible').getByText('查看发布')
+  const look = dialog(page).getByText('查看发布')
   await look.waitFor()
   await moment(page)
   await phoneBack(page)
@@ -391,10 +392,10 @@ it('whoever is elsewhere while his text comes is asked about its newer words onc
   await field.fill('山里写的')
   await page.evaluate(() => history.back())
   await at(page, '/pages/mine/index')
-  await next({ path: `/roadbook/v2/detail/${draft}`, delay: 1500 })
+  const text = held({ path: `/roadbook/v2/detail/${draft}` })
   await lead(page, complete)
   await lead(page, '/pagesIndex/report/index?userId=3')
-  await page.waitForTimeout(2000)
+  await text.release(page)
   expect(await page.getByText('恢复', { exact: true }).count()).toBe(0)
   await page.evaluate(() => history.back())
   await page.getByText('恢复', { exact: true }).tap()

@@ -1,14 +1,13 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { day } from '../../backend/world'
-import { asked, at, moment, next, open, stored, tree, wanted } from '../app'
+import { asked, at, bodies, held, moment, next, open, stored, tree, wanted, yes } from '../app'
 
 const detail = '/pagesEvent/activity/detail/detail'
 const near = '/queryOfflineActivityList'
 const row = (id: number, name = `活动 ${id}`) => ({ id, activityName: name, activityType: 98911001 })
 const pageOf = (numb: number) => ({ rows: Array.from({ length: numb < 3 ? 20 : 5 }, (_, i) => row(numb * 100 + i)), total: 45 })
 const names = (page: Page | Frame) => page.locator('.activity-item-title:visible').allInnerTexts()
-const params = async (path: string) => (await asked(path)).map(({ body }) => body)
 
 async function chooseCity(page: Page | Frame, ...steps: string[]) {
   await page.locator('.activities-city, .bar-city-name').tap()
@@ -29,9 +28,9 @@ it('the list tells what runs online and what is near, page by page', async () =>
   }
   await end.waitFor()
   expect((await names(page)).length).toBe(45)
-  expect((await params(near)).map(({ numb, param }) => [numb, param.city, param.localCity])).toEqual([1, 2, 3].map(numb => [numb, '3101', '3101']))
+  expect((await bodies(near)).map(({ numb, param }) => [numb, param.city, param.localCity])).toEqual([1, 2, 3].map(numb => [numb, '3101', '3101']))
   expect((await asked('/getBannerByCAPP')).map(({ query }) => query.position)).toEqual(['97461006'])
-  expect(await params('/searchActivity2CList')).toMatchObject([{ numb: 0, size: 9, param: { activityType: 0 } }])
+  expect(await bodies('/searchActivity2CList')).toMatchObject([{ numb: 0, size: 9, param: { activityType: 0 } }])
 })
 
 it('each tab comes back where its reader left it, also when the other one was only looked at', async () => {
@@ -58,18 +57,18 @@ it('what runs online can be asked for again where it did not come', async () => 
 })
 
 it('another city leaves nothing of the former one, in either tab', async () => {
-  await next({ path: near, delay: 1500, data: { rows: [row(1, '太晚了')], total: 1 } })
+  const late = held({ path: near, data: { rows: [row(1, '太晚了')], total: 1 } })
   const page = await open('/pagesCommunity/activity/index')
   const content = await tree(page, '/pagesCommunity/activity/index')
   await chooseCity(content, '浙江省', '杭州市')
   await content.getByText('星空露营 · 千岛湖').waitFor()
-  await page.waitForTimeout(1500)
+  await late.release(page)
   expect(await content.getByText('太晚了').count()).toBe(0)
   await content.getByText('精彩往期').tap()
   await content.getByText('已结束').first().waitFor()
   await chooseCity(content, '全国')
-  await expect.poll(async () => (await params('/queryPastActivity')).map(({ param }) => [param.city, param.localCity, param.queryType])).toEqual([['3301', '3301', 'end'], ['', '', 'end']])
-  expect((await params(near)).map(({ param }) => param.city)).toEqual(['3101', '3301'])
+  await expect.poll(async () => (await bodies('/queryPastActivity')).map(({ param }) => [param.city, param.localCity, param.queryType])).toEqual([['3301', '3301', 'end'], ['', '', 'end']])
+  expect((await bodies(near)).map(({ param }) => param.city)).toEqual(['3101', '3301'])
 })
 
 it('a calendar brings the months up to the one that is wanted, and marks the one that is read', async () => {
@@ -143,7 +142,7 @@ it('an activity that is over leads to the others; one that did not come can be a
   const content = await tree(page, detail)
   await content.getByText('刷新一下').tap()
   await content.getByText('活动已结束，期待下次同行！').waitFor()
-  await content.locator('.app-dialog:visible').getByText('确定', { exact: true }).tap()
+  await yes(content)
   await wanted(page, '/pages/activity/index?refresh=online')
   expect(await stored(page, 'point_activity')).toBeNull()
 })

@@ -1,14 +1,13 @@
 import type { Page } from 'playwright-core'
 import type { Left, Unheard } from '../between'
 import { expect, it } from 'vitest'
-import { next, rested } from '../app'
+import { dialog, next, rested } from '../app'
 import { leave, lose } from '../between'
 
 const box = '/pagesEvent/surprise-blind-box/index?activityId=1027&preview=0'
 const mine = '/pagesEvent/activity/my-activity/index'
 const tickets = `${mine}?currentTabNum=0&typeActiveNum=1`
 
-const dialog = (page: Page, text: string) => page.locator('.app-dialog:visible').getByText(text, { exact: true })
 const draw = (page: Page) => page.locator('.blind-box-button').tap()
 
 async function cancel(page: Page) {

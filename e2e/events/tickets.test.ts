@@ -1,7 +1,7 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { day } from '../../backend/world'
-import { asked, at, moment, next, open, stored, tree, wanted } from '../app'
+import { asked, at, held, moment, next, open, stored, tree, wanted, yes } from '../app'
 
 const ticket = '/pagesCommunity/activity/ticket?id=1'
 const mine = '/pagesEvent/activity/my-activity/index?currentTabNum=0&typeActiveNum=1'
@@ -19,7 +19,7 @@ const buy = (page: Page | Frame) => page.getByText('购票', { exact: true }).ev
 
 it('points and money pay for two tickets, once, however long the answer takes', async () => {
   await next({ path: 'activityEdit', data: activity, times: 2 })
-  await next({ path: 'v1/ticket', delay: 4000, data: { orderNum: 'HD5', tradeId: 't5' } })
+  const answer = held({ path: 'v1/ticket', data: { orderNum: 'HD5', tradeId: 't5' } })
   const page = await open(ticket, { user: 0, storage: { point_ticket: { activityID_var: '1' } } })
   await choose(page, 2)
   await page.getByText('抵扣60元（积分余额为1000）').waitFor()
@@ -27,6 +27,7 @@ it('points and money pay for two tickets, once, however long the answer takes', 
   await buy(page)
   await page.waitForTimeout(3300)
   await buy(page)
+  await answer.release()
   await wanted(page, '/pages/common/pay?amount=140&orderNum=HD5&goodsName=活动报名&tradeId=t5&from=HD&id=1')
   expect(await orders()).toEqual([{ arrangeId: '12', activityId: '1', pay_type: 97571003, isUserPoint: true, usePoint: 600, ticketList: [{ ticketNum: 2, ticketPrice: '100.0', ticketType: 97341001, ticketPoint: 600, realAmount: 140 }] }])
   await expect.poll(() => stored(page, 'point_ticket')).toBeNull()
@@ -55,10 +56,12 @@ it('whoever leaves while his order is on its way stays where he is, and hears of
   await detail.getByText('立即报名').tap()
   const tickets = await tree(page, '/pagesCommunity/activity/ticket')
   await choose(tickets)
-  await next({ path: 'v1/ticket', delay: 2500 })
+  const answer = held({ path: 'v1/ticket' })
   await buy(tickets)
-  await expect.poll(async () => (await orders()).length).toBe(1)
+  await answer.asked()
   await tickets.evaluate(() => history.back())
+  await at(page, '/pages/webview/index')
+  await answer.release()
   await tickets.getByText('您的订单已提交').waitFor()
   await at(page, '/pages/webview/index')
   await tickets.getByText('查看订单').tap()
@@ -121,7 +124,7 @@ const item = (page: Page, id: number) => page.locator('.mine-item', { hasText: `
 
 it('a ticket is given back in time, and only then', async () => {
   await next({ path: 'queryMyActivityList', data: [row(7, { pay_status: 97531001, cancel_sign_up_time: day(-1) }), row(8, { cancel_sign_up_time: day(1) }), row(9, { start_time: null, end_time: null })] })
-  await next({ path: 'queryMyActivityList', delay: 2000 })
+  const list = held({ path: 'queryMyActivityList' })
   await next({ path: 'eventCancellation', data: true })
   const page = await open(mine, { user: 0 })
   await item(page, 7).getByText('重新支付').waitFor()
@@ -130,10 +133,11 @@ it('a ticket is given back in time, and only then', async () => {
   await page.getByText('已超出购票取消截止时间').waitFor()
   await item(page, 8).getByText('取消').tap()
   await page.getByText('您确定要取消报名该活动吗').waitFor()
-  await page.locator('.app-dialog:visible').getByText('确定', { exact: true }).tap()
+  await yes(page)
   await page.getByText('已取消报名').waitFor()
   // What is given back cannot be tapped again while the list loads.
   await expect.poll(() => page.locator('.mine-item').count()).toBe(0)
+  await list.release()
   await page.getByText('星空露营 · 千岛湖').waitFor()
   expect((await asked('/eventCancellation/8')).map(({ method }) => method)).toEqual(['PUT'])
 })

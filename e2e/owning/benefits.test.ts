@@ -1,7 +1,7 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { world } from '../../backend/world'
-import { asked, at, moment, next, open, phoneCalls, tree, wanted } from '../app'
+import { asked, at, dialog, held, moment, next, open, phoneCalls, tree, wanted } from '../app'
 
 const storage = { novice_equity: 'true' }
 const centre = '/pagesMine/equity-center/index'
@@ -68,9 +68,10 @@ it('coupons show though the rights fail, and what was used though one right\'s u
 })
 
 it('claims all units once, shows what has been claimed though one was refused, and how to use it', async () => {
-  await next({ path: '/getCardCode', holding: '1017-2', code: 500, message: '库存不足', delay: 300 })
+  const refusal = held({ path: '/getCardCode', holding: '1017-2', code: 500, message: '库存不足' })
   const page = await open(detail(7, 97901005), { user: 0, storage })
   await button(page, '领取').dblclick()
+  await refusal.release()
   await page.getByText('库存不足').waitFor()
   await expect.poll(() => page.locator('.unit', { hasText: '权益有效期' }).count()).toBe(2)
   expect(await asked('/getCardCode')).toHaveLength(3)
@@ -88,11 +89,11 @@ it('a right that fails leaves the way to others; of two tapped quickly only the 
   await next({ path: '/queryUserRightsDetailById', code: 500, message: '服务繁忙' })
   const page = await open(detail(7, 97901005), { user: 0, storage })
   await page.locator('.empty-text', { hasText: '服务繁忙' }).waitFor()
-  await next({ path: '/queryUserRightsDetailList', holding: '1018', delay: 1500 })
+  const late = held({ path: '/queryUserRightsDetailList', holding: '1018' })
   await page.locator('.equity-chips').getByText('山野酒店').tap()
   await page.locator('.equity-chips').getByText('咖啡兑换券').tap()
   await page.locator('.unit', { hasText: '咖啡' }).first().waitFor()
-  await page.waitForTimeout(1600)
+  await late.release(page)
   expect(await page.locator('.unit').allTextContents()).toEqual([expect.stringContaining('咖啡'), expect.stringContaining('咖啡')])
 })
 
@@ -100,7 +101,7 @@ it('a partner learns who comes; without a browser the link can be pasted', async
   const page = await open(detail(8, 97901005), { user: 0, storage, phone: { broken: 'browser' } })
   await page.context().grantPermissions(['clipboard-read', 'clipboard-write'])
   await page.locator('.unit').first().tap()
-  await page.locator('.app-dialog:visible').getByText('打开浏览器', { exact: true }).tap()
+  await dialog(page, '打开浏览器').tap()
   await page.getByText('打开浏览器失败,已复制链接').waitFor()
   const link = (await phoneCalls(page)).find(([name]) => name === 'openAddress')![1] as string
   expect(link).toMatch(/\/partner\/hotel\?from=quro&oneId=[^&]+&verifycode=8\d+$/)
@@ -133,8 +134,9 @@ it('books a right once, for a day and at the shop that was picked', async () => 
   await moment(page)
   await form.locator('.form-row', { hasText: '预约日期' }).tap()
   await form.locator('.app-popup:visible').getByText('确定').tap()
-  await next({ path: '/saveRightsBookOrder', delay: 800 })
+  const answer = held({ path: '/saveRightsBookOrder' })
   await form.getByText('提交', { exact: true }).dblclick()
+  await answer.release()
   await form.getByText('提交成功').waitFor()
   await at(page, '/pagesMine/equity-center/otherEquDetail')
   const now = new Date()

@@ -2,7 +2,7 @@ import type { Frame, Page } from 'playwright-core'
 import type { PhoneScript } from '@/platform/browser'
 import { Buffer } from 'node:buffer'
 import { expect, it } from 'vitest'
-import { asked, at, moment, next, open, phoneCalls, tree } from '../app'
+import { asked, at, held, moment, next, open, phoneCalls, toast, tree } from '../app'
 
 const form = '/pagesCar/one-rescue/one-rescue'
 const list = '/pagesMine/order/rescueOrder/rescueOrder'
@@ -10,7 +10,6 @@ const detail = '/pagesMine/order/rescueOrder/rescueDetail'
 
 const calls = () => asked('/addRescueInformationCApp')
 const send = (page: Page | Frame) => page.locator('.foot-row .app-button').tap()
-const told = (page: Page | Frame, text: string) => page.locator('uni-toast').getByText(text).waitFor()
 
 it('help is called from the owner\'s view, once, and the call stands among the orders', async () => {
   const page = await open('/pages/quro/index', { user: 0, storage: { novice_quro: 'true', isMyCarFlag: true } })
@@ -19,7 +18,7 @@ it('help is called from the owner\'s view, once, and the call stands among the o
   await page.locator('.actions').getByText('一键救援').tap()
   const call = await tree(page, form)
   await send(call)
-  await told(call, '救援地点不能为空')
+  await toast(call, '救援地点不能为空')
   await call.locator('#row-rescueAddress').tap()
   await call.getByText('上海市黄浦区人民大道人民广场').waitFor()
   await call.locator('textarea').fill('左前轮爆胎')
@@ -29,12 +28,12 @@ it('help is called from the owner\'s view, once, and the call stands among the o
   await next({ path: 'addRescueInformationCApp', code: 500, message: '救援'.repeat(20) })
   await moment(page)
   await send(call)
-  await told(call, '一键救援提交失败')
+  await toast(call, '一键救援提交失败')
   await moment(page)
   await send(call)
-  await told(call, '一键救援订单提交成功')
+  await toast(call, '一键救援订单提交成功')
   await send(call)
-  await told(call, '请勿重复提交')
+  await toast(call, '请勿重复提交')
   await at(page, '/pages/quro/index')
   const sent = await calls()
   expect(sent).toHaveLength(2)
@@ -68,12 +67,13 @@ it('help is called for the default vehicle although it did not come at first, an
   await call.locator('#row-rescueAddress').tap()
   await call.getByText('人民广场').waitFor()
   await call.locator('textarea').fill('没油了', { timeout: 2000 })
-  await next({ path: 'addRescueInformationCApp', delay: 2500, code: 500, message: '该车辆不在救援范围' })
+  const answer = held({ path: 'addRescueInformationCApp', code: 500, message: '该车辆不在救援范围' })
   await send(call)
   await expect.poll(async () => (await calls()).map(({ body }) => body), { timeout: 10_000 }).toEqual([expect.objectContaining({ vin: 'LUR8Y9G04PA000101', licensePlateNum: '川A7Q3K9' })])
   await page.evaluate(() => history.back())
   await at(page, '/pages/mine/index')
-  await told(page, '该车辆不在救援范围')
+  await answer.release()
+  await toast(page, '该车辆不在救援范围')
 })
 
 it('help is called within seconds, however long the picture takes', async () => {
@@ -91,7 +91,7 @@ it('help is called within seconds, however long the picture takes', async () => 
   await moment(page)
   const tapped = Date.now()
   await send(page)
-  await told(page, '一键救援订单提交成功')
+  await toast(page, '一键救援订单提交成功')
   expect(Date.now() - tapped).toBeLessThan(5000)
   expect((await calls()).map(({ body }) => body)).toEqual([expect.objectContaining({ rescueRemark: '左前轮爆胎', photoUrl: '' })])
 })
@@ -118,10 +118,10 @@ it('a place whose region is not found does not go out with the region of the one
   await page.evaluate(() => (window as unknown as { quroPhone: PhoneScript }).quroPhone.place = 'refused')
   await moment(page)
   await choose()
-  await told(page, '选择位置失败')
+  await toast(page, '选择位置失败')
   await page.locator('textarea').fill('没油了')
   await send(page)
-  await told(page, '一键救援订单提交成功')
+  await toast(page, '一键救援订单提交成功')
   expect((await calls())[0].body).toMatchObject({ rescueAddress: '杭州市西湖区断桥', province: '', city: '', actGpsX: '120.15' })
 })
 
@@ -133,14 +133,15 @@ it('rescuer and customer service can be called while the next position is awaite
   await page.getByText(/^预计：\d\d:\d\d到达$/).waitFor()
   expect(await markers()).toBe(2)
 
-  await next({ path: 'getPosition', delay: 1500, data: { userLatitude: '30.9', userLongitude: '103.5', rescuePersonLatitude: 0, rescuePersonLongitude: 0 } })
+  const position = held({ path: 'getPosition', data: { userLatitude: '30.9', userLongitude: '103.5', rescuePersonLatitude: 0, rescuePersonLongitude: 0 } })
   await page.clock.runFor(31_000)
-  await expect.poll(async () => (await asked('/getPosition/4103')).length).toBe(2)
+  await position.asked()
   await page.getByText('呼叫师傅').tap()
   await page.getByText('呼叫客服').tap()
   expect((await phoneCalls(page)).filter(([name]) => name === 'call')).toEqual([['call', '13908220110'], ['call', '4008200000']])
   expect(await markers()).toBe(2)
-  await expect.poll(markers, { timeout: 5000 }).toBe(1)
+  await position.release()
+  await expect.poll(markers).toBe(1)
   expect(await page.getByText('预计').count()).toBe(0)
 })
 

@@ -1,15 +1,13 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, moment, next, open, rested, tree, wanted } from '../app'
+import { asked, at, bodies, held, moment, next, open, rested, toast, tree, wanted } from '../app'
 
 const vin = 'LUR8Y9G04PA000101'
 const dealers = `/pagesCar/maintenance/dealers`
 const form = '/pagesCar/maintenance/index'
 const list = '/pagesMine/order/reservation/list'
 
-const told = (page: Page | Frame, text: string) => page.locator('uni-toast').getByText(text).waitFor()
 const confirm = (page: Page | Frame, text = '确定') => page.getByText(text, { exact: true }).filter({ visible: true }).last().tap()
-const bodies = async (end: string) => (await asked(end)).map(({ body }) => body)
 
 /** Turns a wheel to an entry, once its sheet has come up. */
 async function turn(page: Page | Frame, entry: string) {
@@ -33,7 +31,7 @@ it('dealers come with the nearest first, and two searches at once are one', asyn
 
 it('who cannot be located chooses his city', async () => {
   const page = await open(`${dealers}?vin=${vin}`, { user: 0, phone: { position: 'refused' } })
-  await told(page, '定位失败')
+  await toast(page, '定位失败')
   expect(await asked('/findDealers')).toEqual([])
   await page.locator('.dealers-city').tap()
   await page.locator('.city-item', { hasText: '四川省' }).tap()
@@ -50,13 +48,13 @@ it('a service is booked once, for the owner\'s other vehicle, stands among its o
   const row = (key: string) => booking.locator(`#row-${key}`)
   await row('contactName').waitFor()
   await booking.locator('.service-button').tap()
-  await told(booking, '请填写完整信息')
+  await toast(booking, '请填写完整信息')
 
   await row('reservationType').tap()
   await turn(booking, '保养预约')
   const year = new Date().getFullYear()
   // The first day's times answer when the second one's are there already.
-  await next({ path: 'getAppointmentPeriod', delay: 3000, data: [{ RESERVE_DESC: '23:00-24:00' }] })
+  const late = held({ path: 'getAppointmentPeriod', data: [{ RESERVE_DESC: '23:00-24:00' }] })
   for (const wanted of [year, year + 1]) {
     await moment(page)
     await row('reservationDate').tap()
@@ -65,7 +63,7 @@ it('a service is booked once, for the owner\'s other vehicle, stands among its o
   }
   await expect.poll(async () => (await bodies('/getAppointmentPeriod/Dict')).length).toBe(2)
   expect((await bodies('/getAppointmentPeriod/Dict'))[1]).toEqual({ dealerCode: 'SH002', reservationDate: expect.stringMatching(new RegExp(`^${year + 1}-[1-9]\\d?-[1-9]\\d?$`)) })
-  await page.waitForTimeout(1200)
+  await late.release(page)
   await row('reservationPeriod').tap()
   expect(await booking.locator('.wheel-row:visible').allTextContents()).not.toContain('23:00-24:00')
   await confirm(booking)
@@ -92,7 +90,7 @@ it('a service is booked once, for the owner\'s other vehicle, stands among its o
     await moment(page)
     await booked.getByText('取消预约').tap()
     await confirm(orders)
-    await told(orders, answer)
+    await toast(orders, answer)
     expect(await booked.getByText('预约中').count()).toBe(answer === '请联系服务商' ? 1 : 0)
   }
   // Nobody comes back to the form and sends it again.
@@ -100,9 +98,9 @@ it('a service is booked once, for the owner\'s other vehicle, stands among its o
 })
 
 it.each([
-  ['that the dealer lacks', { data: [{ RESERVE_DESC: '09:00-10:00' }] }],
-  ['of which he tells nothing', { code: 500, message: '系统繁忙' }],
-])('a time %s on another day is not booked', async (_, answer) => {
+  ['that the dealer lacks', '请填写完整信息', { data: [{ RESERVE_DESC: '09:00-10:00' }] }],
+  ['of which he tells nothing', '系统繁忙', { code: 500, message: '系统繁忙' }],
+])('a time %s on another day is not booked', async (_, word, answer) => {
   const page = await open(`${form}?vin=${vin}&dealerInfo=${encodeURIComponent(JSON.stringify({ dealerCode: 'SH002' }))}`, { user: 0 })
   const row = (key: string) => page.locator(`#row-${key}`)
   const choose = async (key: string, entry: string) => {
@@ -117,10 +115,11 @@ it.each([
   await choose('reservationPeriod', '10:00-11:00')
   await row('reservationPeriod').getByText('10:00-11:00').waitFor()
 
-  await next({ path: 'getAppointmentPeriod', delay: 1500, ...answer })
+  const periods = held({ path: 'getAppointmentPeriod', ...answer })
   await choose('reservationDate', `${new Date().getFullYear() + 1}年`)
   await page.locator('.service-button').tap()
-  await told(page, answer.message ?? '请填写完整信息')
+  await periods.release()
+  await toast(page, word)
   await row('reservationPeriod').getByText('请选择预约时间段').waitFor()
   expect(await asked('/addMaintenance')).toEqual([])
 })
@@ -153,7 +152,7 @@ it('another dealer finds the form as it was, but for the time, and nobody waits 
   expect(await row('mileage').locator('input').inputValue()).toBe('20800')
   await moment(page)
   await choose('reservationPeriod', '09:00-10:00')
-  await next({ path: 'queryMaintaince', delay: 30_000 })
+  held({ path: 'queryMaintaince' })
   await next({ path: 'addMaintenance', data: {} })
   await travel('31000')
   await booking.locator('.service-button').tap()
@@ -180,7 +179,7 @@ it('what is called off on its own page is not offered again, and older orders fo
   const detail = await tree(page, '/pagesMine/order/reservation/detail')
   await detail.getByText('取消预约').tap()
   await confirm(detail)
-  await told(detail, '取消预约成功')
+  await toast(detail, '取消预约成功')
   await moment(page)
   await page.goBack()
   await orders.first().getByText('已取消').waitFor()
@@ -188,7 +187,7 @@ it('what is called off on its own page is not offered again, and older orders fo
 })
 
 it('the draw gets what it asks for, whole, and without it the orders still show', async () => {
-  await next({ path: 'queryDrawList', code: 500, delay: 30_000 })
+  held({ path: 'queryDrawList' })
   const page = await open(list, { user: 0 })
   const settled = page.locator('.order-card', { hasText: '已结算' }).first()
   await settled.waitFor()
@@ -235,7 +234,7 @@ it('the menu leads to the bookings of rights, whose question stays until the ser
   await rights.getByText('取消预约', { exact: true }).tap()
   await next({ path: 'cancelRightsBookOrder', code: 500, message: '稍后再试' })
   await confirm(rights, '确认')
-  await told(rights, '稍后再试')
+  await toast(rights, '稍后再试')
   await rights.getByText('是否确定取消预约?').waitFor()
   await moment(page)
   await confirm(rights, '确认')

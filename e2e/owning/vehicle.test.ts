@@ -4,7 +4,7 @@ import { readdir, readFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import process from 'node:process'
 import { expect, it } from 'vitest'
-import { appUrl, asked, at, drag, moment, next, open, phoneCalls, rested, stored, tree, wanted } from '../app'
+import { appUrl, asked, at, dialog, drag, held, moment, next, open, phoneCalls, rested, stored, tree, wanted } from '../app'
 
 const tab = '/pages/quro/index'
 const guided = { novice_quro: 'true' }
@@ -78,11 +78,12 @@ it('a pull reads the pictures anew and lasts until they have come, and whoever l
   await page.getByText('刷新一下').tap()
   await page.locator('.media-film').first().waitFor()
   const before = (await asked('getSeriesDeatail')).length
-  await next({ path: 'getSeriesDeatail', delay: 1500 })
+  const pictures = held({ path: 'getSeriesDeatail' })
   await drag(page, 200, 400)
   await page.getByText('刷新中').waitFor()
   await page.waitForTimeout(1000)
   expect([await page.getByText('刷新中').count(), await page.locator('.media-film').count()]).toEqual([1, 1])
+  await pictures.release()
   await page.getByText('刷新成功').waitFor()
   expect((await asked('getSeriesDeatail')).length).toBeGreaterThan(before + 1)
 
@@ -94,7 +95,7 @@ it('a pull reads the pictures anew and lasts until they have come, and whoever l
 })
 
 it('a series that is chosen while others are on their way stays', async () => {
-  await next({ path: 'getSeries', delay: 2500 })
+  const first = held({ path: 'getSeries' })
   const page = await open(tab, { user: 0, storage: guided })
   const chosen = () => page.locator('.tab-strip-on').textContent()
   await page.locator('.uni-tabbar').getByText('我的').tap()
@@ -102,13 +103,14 @@ it('a series that is chosen while others are on their way stays', async () => {
   await moment(page)
   await page.locator('.uni-tabbar:visible').getByText('Quro').tap()
   await page.getByText('原野 P8').tap()
-  await page.waitForTimeout(2500)
+  await first.release(page)
   expect(await chosen()).toContain('原野 P8')
 
-  await next({ path: 'getSeries', delay: 1500 })
+  const pulled = held({ path: 'getSeries' })
   await drag(page, 200, 400)
   await page.getByText('刷新中').waitFor()
   await page.getByText('小径 M3').tap()
+  await pulled.release()
   await page.getByText('刷新成功').waitFor()
   expect(await chosen()).toContain('小径 M3')
 })
@@ -132,12 +134,13 @@ it('the owner sees his vehicle without the list of all, and no tab bar beside th
   await page.locator('.uni-tabbar:visible').waitFor()
   // It comes back also when the session ends meanwhile, and the view with it.
   await moment(page)
-  await next({ path: 'getDetailByVin', code: 403, delay: 2500 })
+  const end = held({ path: 'getDetailByVin', code: 403 })
   await page.locator('.vehicle-plate').tap()
   await page.getByText('确认').tap()
   await moment(page)
   await page.locator('.vehicle-plate').tap()
   await expect.poll(() => page.locator('.uni-tabbar:visible').count()).toBe(0)
+  await end.release()
   await page.getByText('登录状态已失效').waitFor()
   await page.locator('.uni-tabbar:visible').waitFor()
 })
@@ -176,12 +179,12 @@ it('the vehicle that was picked last goes into the rescue call, however late oth
     await page.waitForTimeout(400)
     await page.getByText('确认').tap()
   }
-  await next({ path: 'getDetailByVin/LUR8P8G04PA000106', delay: 1200 })
+  const late = held({ path: 'getDetailByVin/LUR8P8G04PA000106' })
   await pick(1)
   await page.getByText('新A1X930').first().waitFor()
   await pick(1)
   await page.getByText('新A3K552').first().waitFor()
-  await page.waitForTimeout(1300)
+  await late.release(page)
   await page.locator('.services').getByText('一键救援').tap()
   await page.locator('.actions').getByText('一键救援').tap()
   await wanted(page, '/pagesCar/one-rescue/one-rescue?vin=LUR8C7G04PA000107&licenseNo=新A3K552')
@@ -242,7 +245,7 @@ it('a vehicle of somebody else is bound with his code, and stands in the owner\'
   await next({ path: 'detailEncrypt', code: 500, message: '忙' })
   await page.locator('.foot-row .app-button').tap()
   await page.getByText('请确认已获车主授权').waitFor()
-  await page.locator('.app-dialog:visible').getByText('确定').tap()
+  await dialog(page).getByText('确定').tap()
 
   await at(page, tab)
   await page.getByText('京AB12345').first().waitFor()
@@ -267,7 +270,7 @@ it('a licence is read and checked, and a full garage takes no more', async () =>
   await next({ path: '/NEWVIN/', data: { maxBindFlag: 1, maxBindMessage: '最多绑定3台车辆' } })
   await page.getByText('提交').tap()
   await page.getByText('最多绑定3台车辆').waitFor()
-  expect(await page.locator('.app-dialog:visible').getByText('取消').count()).toBe(0)
+  expect(await dialog(page).getByText('取消').count()).toBe(0)
   await page.getByText('我知道了').tap()
   await moment(page)
   // What the check does not know takes nothing from what the licence says.
@@ -389,7 +392,7 @@ it('a city that is chosen before the phone has found its own stays, and distance
 
 it('only the manual of the chosen model shows', async () => {
   const page = await open('/pagesCar/vehicleManual/index?id=101', { user: 0 })
-  await next({ path: 'getMailUrl', holding: 'Y9-2', delay: 900 })
+  const late = held({ path: 'getMailUrl', holding: 'Y9-2' })
   const choose = async (model: string) => {
     await page.getByText('更改车型').tap()
     await page.locator('.choice').getByText(model).tap()
@@ -398,7 +401,7 @@ it('only the manual of the chosen model shows', async () => {
   await choose('岳山 Y9 远行版')
   await choose('岳山 Y9 限量版')
   await page.getByText('该车款还未配置车辆手册').waitFor()
-  await page.waitForTimeout(1000)
+  await late.release(page)
   expect(await page.locator('iframe').count()).toBe(0)
 })
 

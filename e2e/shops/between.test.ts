@@ -3,13 +3,10 @@ import type { Left, Unheard } from '../between'
 import { expect, it } from 'vitest'
 import { glyphs } from '@/components/app-icons/glyphs'
 import { orders } from '../../backend/areas/shops/car-store'
-import { at, lead, moment, next, open, tree } from '../app'
+import { at, button, dialog, held, lead, moment, open, tree, yes } from '../app'
 import { leave, look, lose } from '../between'
 
-const button = (page: Page, text: string) => page.locator('.app-button:visible', { hasText: text }).last()
-const dialog = (page: Page, text: string) => page.locator('.app-dialog:visible').getByText(text, { exact: true })
 const icon = (page: Page, name: keyof typeof glyphs) => page.locator('.bar-icon', { hasText: glyphs[name] })
-const yes = (page: Page) => page.locator('.app-dialog:visible').getByText(/^(?:是|确定)$/).tap()
 const shows = (text: string) => (page: Page) => page.getByText(text).locator('visible=true').first().waitFor()
 const order = '/pagesShopOrder/order/orderDetail?id='
 
@@ -185,7 +182,7 @@ it.each<[string, Unheard]>([
 it('while something works the page takes no tap, but the way back does', async () => {
   const page = await open('/pages/mine/index', { user: 0 })
   await lead(page, `${order}88002`)
-  await next({ path: '/cancelOrder', delay: 3000 })
+  held({ path: '/cancelOrder' })
   await button(page, '取消订单').tap()
   await yes(page)
   const mask = page.locator('.front-wait')

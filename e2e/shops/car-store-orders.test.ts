@@ -1,15 +1,12 @@
-import type { Page } from 'playwright-core'
 import { Buffer } from 'node:buffer'
 import { expect, it } from 'vitest'
 import { orders } from '../../backend/areas/shops/car-store'
-import { asked, at, moment, next, open, tree, treeUrl, wanted } from '../app'
+import { asked, at, button, moment, next, open, toast, tree, treeUrl, wanted } from '../app'
 
 const owner = 0
 /** Goods of two kinds lie in his cart. */
 const torn = 1
 
-const button = (page: Page, text: string) => page.locator('.app-button:visible', { hasText: text }).last()
-const toast = (page: Page, text: string) => page.locator('uni-toast').getByText(text).waitFor()
 const boughtAs = (status: number, goods: string) => orders.now.find(order => order.status === status && order.orderDetail[0].commodityName.includes(goods))!
 const COMPLETED = 61600005
 

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, drag, follow, lead, moment, next, open, phoneCalls, wanted } from '../app'
+import { asked, at, button, dialog, drag, follow, held, lead, moment, next, open, phoneCalls, toast, twice, wanted } from '../app'
 
 /** Somebody with two vehicles, one of which gets mats cheaper */
 const owner = 0
@@ -10,8 +10,6 @@ const passenger = 2
 /** A vehicle and no address */
 const newcomer = 3
 
-const button = (page: Page, text: string) => page.locator('.app-button:visible', { hasText: text }).last()
-const toast = (page: Page, text: string) => page.locator('uni-toast').getByText(text).waitFor()
 const row = (page: Page, label: string, value: string) => page.locator('.info-row', { hasText: label }).filter({ hasText: value }).waitFor()
 const orders = () => asked('/creatNewOrder')
 const sums = async () => (await asked('')).filter(({ path }) => path.includes('/getSumPrices'))
@@ -45,10 +43,11 @@ it('the goods stay until a pull has brought others, and when it fails', async ()
   const goods = page.locator('.wares-tile')
   await goods.first().waitFor()
   const count = await goods.count()
-  await next({ path: 'queryRecommendCommodity', delay: 1000, code: 500, message: '商品维护中' })
+  const answer = held({ path: 'queryRecommendCommodity', code: 500, message: '商品维护中' })
   await drag(page, 400, 600)
   await page.getByText('刷新中').waitFor()
   expect(await goods.count()).toBe(count)
+  await answer.release()
   await toast(page, '商品维护中')
   expect(await goods.count()).toBe(count)
 })
@@ -158,13 +157,14 @@ it('a price for one vehicle ends with it, and two taps make one order, for sums 
   await page.locator('.agreement').tap()
   await submit(page)
   await row(page, '实付金额', '￥215')
-  await next({ path: '/getSumPricesNew', delay: 1500 })
+  const prices = held({ path: '/getSumPricesNew' })
   await page.getByText('不使用积分抵扣').tap()
   await submit(page)
+  await prices.release()
   await row(page, '实付金额', '￥1,080')
   expect(await orders()).toEqual([])
   await moment(page)
-  await button(page, '去付款').evaluate((element: HTMLElement) => [1, 2].forEach(() => element.click()))
+  await twice(button(page, '去付款'))
   await at(page, '/pagesCar/store/pay-mode')
   await page.locator('.pay-amount', { hasText: '1,080' }).waitFor()
   expect((await orders()).map(({ body }) => body.orderDetail[0].discountAmount)).toEqual([1080])
@@ -217,11 +217,13 @@ it('whoever leaves while his order is on its way hears of it', async () => {
   const page = await follow(`/pagesCar/store/order-confirm?specsDTOS=${encodeURIComponent(JSON.stringify([{ id: '7210', num: 1, productNo: 'P7210' }]))}`, { user: owner })
   await row(page, '实付金额', '￥')
   await page.locator('.agreement').tap()
-  await next({ path: '/creatNewOrder', delay: 1500 })
+  const answer = held({ path: '/creatNewOrder' })
   await submit(page)
-  await expect.poll(async () => (await orders()).length).toBe(1)
+  await answer.asked()
   await page.goBack()
-  await page.locator('.app-dialog:visible').getByText('您的订单已提交').waitFor()
+  await at(page, '/pages/mine/index')
+  await answer.release()
+  await dialog(page).getByText('您的订单已提交').waitFor()
   await button(page, '查看订单').tap()
   await wanted(page, '/pagesCar/store/order')
 })
@@ -258,7 +260,7 @@ it('an order whose answer was lost is looked for, and its form gives way', async
   await page.locator('.agreement').tap()
   await next({ path: 'creatNewOrder', status: 504 })
   await submit(page)
-  await page.locator('.app-dialog:visible').getByText('订单可能已经生成').waitFor()
+  await dialog(page).getByText('订单可能已经生成').waitFor()
   await button(page, '查看订单').tap()
   await wanted(page, '/pagesCar/store/order')
   expect(await orders()).toHaveLength(1)

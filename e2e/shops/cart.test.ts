@@ -3,7 +3,7 @@ import type { ShopProductRecord } from '@/services/api/shop'
 import { expect, it } from 'vitest'
 import { products } from '../../backend/areas/shops/shop-goods'
 import { sessionOf } from '../../scripts/lib/browser.mjs'
-import { api, asked, at, held, moment, next, open, stored, wanted } from '../app'
+import { api, asked, at, button, held, moment, next, open, stored, toast, wanted } from '../app'
 
 const product = (code: string) => `/pagesShop/productDetail/productDetail?productCode=${code}`
 const cart = '/pagesShop/cart/cart'
@@ -12,8 +12,6 @@ const lamp = 'QP1004'
 /** A jacket in size L, a floor mat, and a shirt that has left the shelf, as this user left them */
 const regular = 1
 
-const button = (page: Page, text: string) => page.locator('.app-button:visible', { hasText: text }).last()
-const toast = (page: Page, text: string) => page.locator('uni-toast').getByText(text).waitFor()
 const names = (page: Page) => page.locator('.line-track .product-name').allInnerTexts()
 const lines = async () => JSON.parse((await asked('quroGoodsCar/update')).pop()!.body.productInfo) as { id: number, checked?: boolean, checkNum: number, rule: string }[]
 
@@ -187,7 +185,7 @@ it('whoever looks into the cart while something is put there hears that it was r
   await choose(page, '曜石黑', 'S')
   const answer = held({ path: 'quroGoodsCar/update', code: 500, message: '系统繁忙' })
   await confirm(page, '加入购物车')
-  await page.locator('.car-icon-count', { hasText: '3' }).waitFor()
+  await page.locator('.car-icon-count', { hasText: '4' }).waitFor()
   await page.locator('.sku-x').tap()
   await page.locator('.car-icon').tap()
   await at(page, cart)

@@ -1,17 +1,14 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { settle } from '../../backend/areas/shops/payment'
-import { asked, at, lead, moment, next, open, phoneBack, phoneCalls, settleOutside, stored, wanted } from '../app'
+import { asked, at, button, calls, dialog, held, lead, moment, next, open, phoneBack, phoneCalls, settleOutside, stored, toast, twice, wanted } from '../app'
 
 /** Somebody whose cart holds a jacket and a floor mat */
 const regular = 1
-const button = (page: Page, text: string) => page.locator('.app-button:visible', { hasText: text }).last()
-const toast = (page: Page, text: string) => page.locator('uni-toast').getByText(text).waitFor()
 const sum = (page: Page, label: string, value: string) => page.locator('.info-row', { hasText: label }).filter({ hasText: value }).waitFor()
 const row = (page: Page, text: string) => page.locator('.app-cell', { hasText: text }).tap()
 const prices = () => asked('/preOrderMixedPayment')
 const orders = () => asked('/unifiedOrderMixedPayment')
-const twice = (page: Page, selector: string) => page.locator(selector).evaluate((element: HTMLElement) => [1, 2].forEach(() => element.click()))
 
 /** Takes one of the cart's lines to the checkout. */
 async function checkout(line: 'first' | 'last' = 'first', phone = {}) {
@@ -146,13 +143,13 @@ it('goods for more points than he has say what they cost, and are not ordered', 
 it('a price that comes late for an earlier choice is not shown', async () => {
   const page = await checkout()
   await sum(page, '应付现金', '￥373')
-  await next({ path: 'preOrderMixedPayment', holding: '"useIntegralNum":0', delay: 900 })
+  const late = held({ path: 'preOrderMixedPayment', holding: '"useIntegralNum":0' })
   const none = page.getByText('不使用积分')
   await none.tap()
   await expect.poll(async () => (await prices()).pop()!.body.useIntegralNum).toBe(0)
   await none.tap()
   await expect.poll(async () => (await prices()).pop()!.body.useIntegralNum).toBe(3260)
-  await page.waitForTimeout(1000)
+  await late.release(page)
   await sum(page, '应付现金', '￥373')
 })
 
@@ -178,7 +175,7 @@ it('a coupon and a code take something off, until they are given back', async ()
   await row(page, '车友节立减券')
   await button(page, '不使用优惠券').waitFor()
   await moment(page)
-  await twice(page, '.foot-row .app-button')
+  await twice(page.locator('.foot-row .app-button'))
   await sum(page, '券码优惠', '-￥20')
   expect((await prices()).pop()!.body).not.toHaveProperty('discountIdList')
 })
@@ -200,10 +197,10 @@ it('two taps pay one order in WeChat, and its lines leave the cart', async () =>
   await moment(page)
   await button(page, '立即支付').tap()
   await page.locator('.paysheet-amount', { hasText: '373' }).waitFor()
-  await twice(page, '.paysheet-button')
+  await twice(page.locator('.paysheet-button'))
   await at(page, '/pagesShopOrder/order/payResult')
   expect((await orders()).map(({ body }) => body)).toEqual([expect.objectContaining({ payType: 3, useIntegralNum: 3260, orderSource: 'app' })])
-  expect((await phoneCalls(page)).filter(([name]) => name === 'openMiniProgram')).toEqual([['openMiniProgram', expect.objectContaining({ path: expect.stringMatching(/^pages\/sub\/order\/pay\?dealerCode=SH001&amount=373&orderNum=QS\d+&tradeId=T\d+&from=MALL&notifyUrl=http:\/\/localhost:\d+\/notify\?billType=MALL&order=QS\d+&plateform=app$/) })]])
+  expect(await calls(page, 'openMiniProgram')).toEqual([expect.objectContaining({ path: expect.stringMatching(/^pages\/sub\/order\/pay\?dealerCode=SH001&amount=373&orderNum=QS\d+&tradeId=T\d+&from=MALL&notifyUrl=http:\/\/localhost:\d+\/notify\?billType=MALL&order=QS\d+&plateform=app$/) })])
   await page.getByText('支付结果确认中').waitFor()
   expect(await page.getByText('立即支付').filter({ visible: true }).count()).toBe(0)
   await expect.poll(async () => JSON.parse((await asked('quroGoodsCar/update')).pop()!.body.productInfo).length).toBe(2)
@@ -287,8 +284,8 @@ it('an order whose answer was lost is looked for, not made again', async () => {
   await next({ path: 'unifiedOrderMixedPayment', status: 504 })
   await button(page, '立即支付').tap()
   await button(page, '确认支付').tap()
-  await page.locator('.app-dialog:visible').getByText('订单可能已经生成').waitFor()
-  await twice(page, '.paysheet-button')
+  await dialog(page).getByText('订单可能已经生成').waitFor()
+  await twice(page.locator('.paysheet-button'))
   await button(page, '查看订单').tap()
   // It takes the checkout's place: nothing is left to order with.
   await at(page, '/pagesShopOrder/order/orderList')
@@ -320,18 +317,20 @@ it('whoever leaves while his order is on its way hears of it', async () => {
   const page = await checkout()
   await page.locator('.agreement-box').tap()
   await sum(page, '应付现金', '￥373')
-  await next({ path: 'unifiedOrderMixedPayment', delay: 3000 })
+  const answer = held({ path: 'unifiedOrderMixedPayment' })
   await button(page, '立即支付').tap()
   await button(page, '确认支付').tap()
-  await expect.poll(async () => (await orders()).length).toBe(1)
+  await answer.asked()
   // The first step back closes the sheet.
   await page.goBack()
   await page.locator('.paysheet-amount').waitFor({ state: 'hidden' })
   await page.goBack()
-  await page.locator('.app-dialog:visible').getByText('您的订单已提交').waitFor()
+  await at(page, '/pagesShop/cart/cart')
+  await answer.release()
+  await dialog(page).getByText('您的订单已提交').waitFor()
   await button(page, '查看订单').tap()
   await at(page, '/pagesShopOrder/order/payResult')
-  expect((await phoneCalls(page)).filter(([name]) => name === 'openMiniProgram')).toEqual([])
+  expect(await calls(page, 'openMiniProgram')).toEqual([])
 })
 
 it('an order that was paid meanwhile is not paid again', async () => {
@@ -407,7 +406,7 @@ it('parts are reserved once, with a dealer', async () => {
   await sum(page, '到店应付金额', '￥680')
   expect(await page.locator('.text-field input').first().inputValue()).toBe('林深')
   await moment(page)
-  await twice(page, '.sum-next')
+  await twice(page.locator('.sum-next'))
   await wanted(page, '/pagesShopOrder/order/orderDetail?id=')
   // The dealer takes the money.
   await button(page, '取消订单').waitFor()

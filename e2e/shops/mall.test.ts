@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import type { AnimationConfigRecord } from '@/services/api/mall'
 import { expect, it } from 'vitest'
-import { asked, at, next, open, phoneCalls, wanted } from '../app'
+import { asked, at, held, next, open, phoneCalls, wanted } from '../app'
 
 const mall = '/pages/mall/index'
 const autumn = { name: '秋季系列', banner: '向山而行' }
@@ -44,7 +44,7 @@ it('each title brings its own window, and one leads into the mini program', asyn
 it('scrolled on, the header is white, and the next products come once', async () => {
   const page = await openMall()
   await expect.poll(() => products(page)).toHaveLength(10)
-  await next({ path: 'getProductSpuByProductSelect', holding: '"pageNum":2', delay: 1000 })
+  const second = held({ path: 'getProductSpuByProductSelect', holding: '"pageNum":2' })
   const opacity = () => page.locator('.head-ground').evaluate(ground => Number(getComputedStyle(ground).opacity))
   expect(await opacity()).toBe(0)
   await scroll(page, 300)
@@ -53,8 +53,9 @@ it('scrolled on, the header is white, and the next products come once', async ()
     await scroll(page, top)
     await page.waitForTimeout(250)
   }
-  const story = () => page.locator('.story').boundingBox()
+  const story = async () => Math.round((await page.locator('.story').boundingBox())!.y)
   const place = await story()
+  await second.release()
   await expect.poll(async () => (await products(page)).length).toBeGreaterThan(10)
   // The user looks at it already.
   expect(await story()).toEqual(place)
@@ -87,11 +88,11 @@ it('after a failure the products of a chip begin with the first', async () => {
 it('only the products of the last chip show', async () => {
   const page = await openMall()
   await expect.poll(() => products(page)).toHaveLength(10)
-  await next({ path: 'getProductSpuByProductSelect', holding: '"productSelectId":"22"', delay: 800 })
+  const late = held({ path: 'getProductSpuByProductSelect', holding: '"productSelectId":"22"' })
   await chip(page, '营地生活').tap()
   await chip(page, '随行杯具').tap()
   await expect.poll(() => products(page)).toContain('远行保温杯 500ml 316 不锈钢')
-  await page.waitForTimeout(900)
+  await late.release(page)
   expect((await products(page)).filter(name => !name.includes('杯'))).toEqual([])
   await page.getByText('查看全部').tap()
   await wanted(page, '/pagesProduct_car/classify/classify?id=4')
@@ -114,9 +115,10 @@ it('a banner opens its product, and gives its coupon once', async () => {
   await at(guest, '/pages/login/login')
 
   const page = await open(mall, { user: 0 })
-  await next({ path: '/userSendDiscountCoupon', delay: 300 })
+  const answer = held({ path: '/userSendDiscountCoupon' })
   await page.getByText('立即查看').tap()
-  await page.getByText('立即查看').tap()
+  await page.getByText('立即查看').tap({ force: true })
+  await answer.release()
   await page.getByText('领取成功').waitFor()
   expect((await asked('/userSendDiscountCoupon')).map(({ body }) => body.discountCode)).toEqual(['A 50'])
   await page.getByText('领取成功').waitFor({ state: 'detached' })

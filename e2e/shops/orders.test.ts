@@ -2,17 +2,14 @@ import type { Page } from 'playwright-core'
 import { Buffer } from 'node:buffer'
 import { expect, it } from 'vitest'
 import { settle } from '../../backend/areas/shops/payment'
-import { asked, at, moment, next, open, phoneBack, phoneCalls, settleOutside, wanted } from '../app'
+import { asked, at, button, dialog, held, moment, open, phoneBack, phoneCalls, settleOutside, toast, twice, wanted, yes } from '../app'
 
 const owner = { user: 0 }
 const year = new Date().getFullYear()
 const number = (id: number) => `QS${year}${String(id).padStart(10, '0')}`
 const list = '/pagesShopOrder/order/orderList'
 const detail = (id: number | string) => `/pagesShopOrder/order/orderDetail?id=${id}`
-const button = (page: Page, text: string) => page.locator('.app-button:visible', { hasText: text }).last()
 const row = (page: Page, label: string) => page.locator('.info-row', { hasText: label })
-const yes = (page: Page) => page.locator('.app-dialog:visible').getByText(/^(?:是|确定)$/).tap()
-const twice = (page: Page, selector: string) => page.locator(selector).evaluate((element: HTMLElement) => [1, 2].forEach(() => element.click()))
 
 /** Picks photos of which the first one takes longest. */
 async function addPhotos(page: Page, texts: string[]) {
@@ -29,12 +26,11 @@ const photosIn = (pictures: string) => Promise.all(pictures.split(',').map(async
 it('the list shows the orders of the tab that was chosen last', async () => {
   const page = await open(list, owner)
   await page.locator('.item', { hasText: number(88008) }).getByText('共5件').waitFor()
-  await next({ path: 'searchOrderList', holding: '"orderStatus":1', delay: 1200 })
+  const late = held({ path: 'searchOrderList', holding: '"orderStatus":1' })
   await page.getByText('待付款', { exact: true }).tap()
-  await next({ path: 'searchAfterSales', delay: 300 })
   await page.getByText('售后', { exact: true }).tap()
   await page.locator('.item', { hasText: '待寄回' }).waitFor()
-  await page.waitForTimeout(1200)
+  await late.release(page)
   expect(await page.locator('.item', { hasText: '待支付' }).count()).toBe(0)
   expect((await asked('/searchOrderList')).map(({ body }) => body.orderStatus)).toEqual([undefined, 1])
   expect((await asked('/searchAfterSales')).map(({ body }) => body.orderStatus)).toEqual([5])
@@ -54,7 +50,7 @@ it('an order that waits is paid over its own channel, and neither again nor canc
   await button(page, '立即支付').waitFor()
   await button(page, '取消订单').tap()
   await yes(page)
-  await page.locator('uni-toast').getByText('取消成功').waitFor()
+  await toast(page, '取消成功')
   await page.locator('.state-text', { hasText: '已取消' }).waitFor()
   expect((await asked('/cancelOrder')).map(({ body }) => body)).toEqual([{ id: number(88002) }])
   await page.goBack()
@@ -104,15 +100,16 @@ it('goods are sent back: asked for once, withdrawn, and free again', async () =>
   await page.locator('.ordered').last().tap()
   await row(page, '退款金额').getByText('￥1017').waitFor()
   await button(page, '提交').tap()
-  await page.locator('uni-toast').getByText('请选择退货原因').waitFor()
+  await toast(page, '请选择退货原因')
   await page.getByText('退货原因').first().tap()
   await page.locator('.choice-row', { hasText: '质量问题' }).tap()
   await button(page, '确定').tap()
   await addPhotos(page, ['one', 'two', 'three'])
-  await next({ path: 'afterOrderApply', delay: 400 })
+  const answer = held({ path: 'afterOrderApply' })
   await moment(page)
-  await twice(page, '.foot-row .app-button')
-  await page.locator('.app-dialog:visible').getByText('提交退货申请成功，请等待审核').waitFor()
+  await twice(page.locator('.foot-row .app-button'))
+  await answer.release()
+  await dialog(page).getByText('提交退货申请成功，请等待审核').waitFor()
   const sent = await asked('/afterOrderApply')
   expect(sent.map(({ body }) => body)).toEqual([expect.objectContaining({ orderId: number(88004), afterOrderReason: '质量问题', skuIdList: [70011, 70501] })])
   expect(await photosIn(sent[0].body.afterOrderPic)).toEqual(['one', 'two', 'three'])
@@ -136,7 +133,7 @@ it('the parcel with returned goods is named and followed', async () => {
   await button(page, '确定').tap()
   await page.locator('.text-field input').fill(' ZT7788 ')
   await moment(page)
-  await twice(page, '.back-button')
+  await twice(page.locator('.back-button'))
   await page.getByText('中通速递 ZT7788').tap()
   await page.locator('.trace-step').first().waitFor()
   expect((await asked('/afterExpress')).map(({ body }) => body)).toEqual([{ afterOrderId: `TH${year}00000501`, expressOrder: 'ZT7788', expressType: '中通速递' }])
@@ -145,7 +142,7 @@ it('the parcel with returned goods is named and followed', async () => {
 it('after seven days nothing is sent back, and an order from a dealer leads to its appointment', async () => {
   const late = await open(detail(88005), owner)
   await late.getByText('下载发票').tap()
-  await late.locator('uni-toast').getByText('文件已保存').waitFor()
+  await toast(late, '文件已保存')
   expect(await late.getByText('申请退货').count()).toBe(0)
   await expect.poll(async () => (await phoneCalls(late)).pop()?.[0], { timeout: 5000 }).toBe('openFile')
   const pickup = await open(detail(88006), owner)
@@ -157,12 +154,12 @@ it('a review is written once and stands with the product', async () => {
   const page = await open(list, owner)
   await page.locator('.item', { hasText: number(88004) }).getByText('评价').tap()
   await button(page, '发布').tap()
-  await page.locator('uni-toast').getByText('输入点内容再评价吧').waitFor()
+  await toast(page, '输入点内容再评价吧')
   await page.locator('.feedback-text textarea').fill('绿得像松林')
   await addPhotos(page, ['photo'])
   await moment(page)
-  await twice(page, '.foot-row .app-button')
-  await page.locator('uni-toast').getByText('评价完成').waitFor()
+  await twice(page.locator('.foot-row .app-button'))
+  await toast(page, '评价完成')
   await at(page, list)
   const [{ body }, ...others] = await asked('/newComment')
   expect([others, body]).toEqual([[], expect.objectContaining({ orderId: '88004', orderLongId: number(88004), spuList: '5001,5050,5090', commentDetail: '绿得像松林' })])

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, lead, moment, next, open, phoneBack, phoneCalls, settleOutside, stored, wanted } from '../app'
+import { asked, at, calls, held, lead, moment, next, open, phoneBack, phoneCalls, settleOutside, stored, twice, wanted } from '../app'
 
 const order = 'orderId=5&orderNum=QH5&tradeId=t5&amount=2000.00'
 const cashier = `/pages/common/pay?${order}&goodsName=${encodeURIComponent('\'小订\'')}&from=SMALL`
@@ -12,8 +12,9 @@ it('a payment goes over the gateway to its result, and a double tap makes one or
   await page.getByText('请选择付款方式').waitFor()
   await page.getByText('支付宝').tap()
   await moment(page)
-  await next({ path: 'quickOrder', delay: 400 })
-  await page.getByText('确认支付').evaluate((button: HTMLElement) => [1, 2].forEach(() => button.click()))
+  const answer = held({ path: 'quickOrder' })
+  await twice(page.getByText('确认支付'))
+  await answer.release()
   await gateway(page).getByRole('button', { name: '支付' }).click()
   await page.getByText('支付成功').waitFor()
   const orders = await asked('/quickOrder')
@@ -91,7 +92,7 @@ it('nobody pays again who has paid in WeChat, and comes back without a word of i
   await page.getByText('微信').tap()
   await moment(page)
   await page.getByText('确认支付').tap()
-  const programs = async () => (await phoneCalls(page)).filter(([name]) => name === 'openMiniProgram')
+  const programs = () => calls(page, 'openMiniProgram')
   await settleOutside(page, '支付后自行返回')
   await page.getByText('确认支付').tap()
   await page.getByText('支付结果确认中，请稍候').waitFor()
@@ -128,19 +129,18 @@ it.each([
   const page = await open(cashier, { user: 0 })
   await page.getByText(channel).tap()
   await moment(page)
-  const before = (await asked(path)).length
-  await next({ path, delay: 1500, times: 3 })
+  const answer = held({ path, times: 3 })
   await page.getByText('确认支付').tap()
-  await expect.poll(async () => (await asked(path)).length).toBeGreaterThan(before)
+  await answer.asked()
   await phoneBack(page)
   const no = page.locator('.app-dialog').getByText('残忍取消')
   await no.waitFor()
-  await page.waitForTimeout(2000)
+  await answer.release(page)
   await no.tap()
   await wanted(page, '/pagesMine/order/car-small-detail?orderId=5')
   await page.waitForTimeout(500)
   expect(new URL(page.url()).pathname).not.toBe('/pages/webview/pay')
-  expect((await phoneCalls(page)).filter(([name]) => name === 'openMiniProgram')).toEqual([])
+  expect(await calls(page, 'openMiniProgram')).toEqual([])
 
   await lead(page, cashier)
   await page.locator('.channel:visible', { hasText: '支付宝' }).tap()

@@ -1,13 +1,11 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, moment, next, open, phoneCalls, stored, toBottom, treeUrl, wanted } from '../app'
+import { asked, at, button, calls, moment, next, open, stored, toast, toBottom, treeUrl, wanted } from '../app'
 
 const results = (word: string) => `/pagesProduct_car/search/searchResult?str=${encodeURIComponent(word)}`
 /** Whoever has wishes */
 const wisher = 2
 
-const toast = (page: Page, text: string) => page.locator('uni-toast').getByText(text).waitFor()
-const button = (page: Page, text: string) => page.locator('.app-button:visible', { hasText: text }).last()
 const sort = (page: Page) => page.locator('.products-sort:visible', { hasText: '价格' })
 const found = async () => (await asked('/findPageV2')).map(({ body }) => body)
 
@@ -153,7 +151,7 @@ it('a product goes to friends as a poster, which is stored once', async () => {
   await share()
   await page.locator('.share-poster img').waitFor({ state: 'attached' })
   await page.locator('.share-channel:visible', { hasText: '微信' }).evaluate((channel: HTMLElement) => [channel.click(), channel.click()])
-  await expect.poll(async () => (await phoneCalls(page)).filter(([name]) => name === 'share').map(([, record]) => record)).toMatchObject([{ type: 2, scene: 'WXSceneSession', imageUrl: expect.stringContaining('/files/shop-') }])
+  await expect.poll(() => calls(page, 'share')).toMatchObject([{ type: 2, scene: 'WXSceneSession', imageUrl: expect.stringContaining('/files/shop-') }])
   await page.locator('.share-poster').waitFor({ state: 'hidden' })
 })
 

@@ -1,16 +1,13 @@
 import type { Page } from 'playwright-core'
 import type { Left, Unheard } from '../between'
 import { expect, it } from 'vitest'
-import { appUrl, asked, lead, next, open, tree } from '../app'
+import { appUrl, button, held, lead, open, tree, yes } from '../app'
 import { leave, lose } from '../between'
 
 const code = '/pagesMine/invite/sharecode/index'
 const card = '/pagesMine/card/index'
 const application = { route: '/pagesMine/medal/medal-from?id=501', user: 1, path: '/applyRealMedal' }
 const homepage = '/pagesMine/homepage/index'
-
-const button = (page: Page, text: string) => page.locator('.app-button:visible').getByText(text, { exact: true }).last()
-const yes = (page: Page) => page.locator('.app-dialog:visible').getByText('确定', { exact: true }).tap()
 
 async function bind(page: Page) {
   await button(page, '自定义邀请码').tap()
@@ -98,12 +95,11 @@ it('what was left unsaved is offered once its page shows, though it came below a
   const restore = page.getByText('恢复', { exact: true })
   await title.fill('垭口没有信号')
   await page.waitForTimeout(2500)
-  await next({ path: 'draftboxById', delay: 2000 })
-  const asks = (await asked()).length
+  const text = held({ path: 'draftboxById' })
   await page.goto(appUrl + editor)
-  await expect.poll(async () => (await asked()).slice(asks).some(({ path }) => path.includes('draftboxById'))).toBe(true)
+  await text.asked()
   await lead(page, '/pagesMine/data/index')
-  await page.waitForTimeout(2500)
+  await text.release(page)
   expect(await restore.count()).toBe(0)
   await page.evaluate(() => history.back())
   await restore.tap()

@@ -1,10 +1,8 @@
-import type { Frame, Page } from 'playwright-core'
+import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, moment, next, open, phoneCalls, stored, tree, wanted } from '../app'
+import { asked, at, calls, held, moment, next, open, stored, toast, tree, wanted } from '../app'
 
-const calls = async (page: Page, kind: string) => (await phoneCalls(page)).filter(([name]) => name === kind).map(([, value]) => value)
 const hosted = async (page: Page) => tree(page, '/pagesMine/invite/index')
-const reads = (page: Page | Frame, text: string) => page.locator('uni-toast', { hasText: text }).waitFor()
 
 it('friends show how far they have come, also when their number does not; what is switched off cannot be tapped', async () => {
   await next({ path: 'queryParams', holding: '10000061', data: [{ 10000054: '12781002' }, { 10000061: '12781002' }] })
@@ -44,7 +42,7 @@ it('a code of one\'s own is set once, whatever becomes of the user record, and t
   await choose.tap()
   await field.fill('Camp2026abc')
   await bind.tap()
-  await reads(page, '请输入12位只包含英文大小写和数字邀请码')
+  await toast(page, '请输入12位只包含英文大小写和数字邀请码')
   await moment(app)
   await field.fill('Camp2026abcD')
   await next({ path: '/detailEncrypt', status: 500, times: 9 })
@@ -52,21 +50,21 @@ it('a code of one\'s own is set once, whatever becomes of the user record, and t
     button.click()
     button.click()
   })
-  await reads(page, '绑定成功')
+  await toast(page, '绑定成功')
   expect((await asked('/queryMyQRCodeByCustom')).map(({ body }) => body)).toEqual([{ customizeInviteCode: 'Camp2026abcD' }])
   expect(await page.locator('.sharecode-code').textContent()).toBe('Camp2026abcD')
   // From there the next page of the page tree has it.
   await expect.poll(() => stored(app, 'USER_KEY')).toContain('Camp2026abcD')
   await moment(app)
   await choose.tap()
-  await reads(page, '邀请码只能修改一次')
+  await toast(page, '邀请码只能修改一次')
 
   const link = await open('/pagesMine/invite/sharelink/index', { user: 3 })
   await link.getByText(/pages\/quroRegister\/index\?inviteCode=QR61631$/).waitFor()
 })
 
 it('the invitation\'s code opens in the app, and goes out and into the album as a picture', async () => {
-  await next({ path: '/queryMyQRCode', delay: 1500 })
+  const code = held({ path: '/queryMyQRCode' })
   const page = await open('/pages/mine/index', { user: 1 })
   await page.getByText('邀请有礼').tap()
   await (await hosted(page)).getByText('邀享二维码').evaluate((tile: HTMLElement) => {
@@ -76,7 +74,9 @@ it('the invitation\'s code opens in the app, and goes out and into the album as 
   await at(page, '/pagesMine/invite/qrcode/index')
   const share = page.getByText('分享', { exact: true })
   await share.tap()
+  await moment(page)
   expect(await page.getByText('分享到').count()).toBe(0)
+  await code.release()
   const src = await page.locator('.invite-code-picture img').getAttribute('src')
   await share.tap()
   await page.getByText('微信').tap()
@@ -84,7 +84,7 @@ it('the invitation\'s code opens in the app, and goes out and into the album as 
   await moment(page)
   await share.tap()
   await page.getByText('保存相册').tap()
-  await reads(page, '保存成功')
+  await toast(page, '保存成功')
   expect(await asked('/queryMyQRCode'), 'pages that two taps have opened').toHaveLength(1)
 })
 
@@ -100,5 +100,5 @@ it('the code that pays is there at once and never old, whichever tab shows', asy
   await page.getByText('分享', { exact: true }).tap()
   await expect.poll(async () => (await asked('/saveUserActiveFlow')).map(({ body }) => body.ruleNo)).toContain('HYZ008')
   await page.getByText('微信').tap()
-  await reads(page, '分享成功')
+  await toast(page, '分享成功')
 })

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { api, asked, at, follow, moment, next, open, phoneCalls, stored, tree, wanted } from '../app'
+import { api, asked, at, follow, moment, next, open, phoneCalls, stored, toast, tree, wanted, yes } from '../app'
 
 const link = '/pagesIndex/road/detail?id=1&isNeedLogin=1'
 
@@ -15,7 +15,6 @@ async function askCode(page: Page, mobile: string) {
 }
 
 const typeCode = (page: Page, code: string) => page.locator('.code-field input').fill(code)
-const toast = (page: Page, text: string) => page.locator('uni-toast').getByText(text).waitFor()
 
 /** A new user's first step, which leads to the second one */
 async function sayWhere(page: Page) {
@@ -109,7 +108,7 @@ it('every new user of a run comes to what he wanted after his first steps', asyn
     await link('/pagesMine/settings/index')
     const settings = await tree(page, '/pagesMine/settings/index')
     await settings.getByText('退出登录').tap()
-    await settings.locator('.app-dialog:visible').getByText('确定', { exact: true }).tap()
+    await yes(settings)
     await at(page, '/pages/mine/index')
   }
 })

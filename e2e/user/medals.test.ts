@@ -1,12 +1,10 @@
 import type { Locator, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { api, asked, at, drag, moment, next, open, phoneBack, phoneCalls } from '../app'
+import { api, asked, at, button, calls, dialog, drag, held, moment, next, open, phoneBack, phoneCalls } from '../app'
 
 const home = '/pagesMine/medal/medal'
 const storage = { novice_medal: 'true' }
 const back = (page: Page) => page.locator('.bar-left .app-icons:visible').tap()
-const button = (page: Page, text: string) => page.locator('.app-button:visible').getByText(text, { exact: true })
-const answer = (page: Page, text: string) => page.locator('.app-dialog:visible').getByText(text, { exact: true })
 const figure = async (place: Locator) => Number((await place.textContent())!.replace(/\D/g, ''))
 const collected = (page: Page) => figure(page.locator('.medal-count', { hasText: '收藏勋章' }).locator('.medal-count-number'))
 
@@ -17,13 +15,13 @@ it('one medal is worn at a time; what is done on its page shows on the way back'
   await at(page, '/pagesMine/medal/medal-detail')
   await button(page, '佩戴勋章').tap()
   await page.getByText('已有佩戴勋章，是否替换为该勋章？').waitFor()
-  await answer(page, '保留').tap()
+  await dialog(page, '保留').tap()
   await moment(page)
   expect(await asked('/useMedal')).toEqual([])
   // Whether it is worn does not depend on what the user's record says later.
   await next({ path: 'detailEncrypt', status: 500 })
   await button(page, '佩戴勋章').tap()
-  await answer(page, '替换').tap()
+  await dialog(page, '替换').tap()
   await button(page, '卸下勋章').waitFor()
   expect((await asked('/useMedal')).map(({ query }) => query.medalId)).toEqual(['501'])
 
@@ -49,7 +47,7 @@ it('one medal is worn at a time; what is done on its page shows on the way back'
 it('whoever has taken his medal off, though nobody said so, is not asked whether to replace it', async () => {
   const page = await open('/pagesMine/medal/medal-detail?id=501', { user: 0 })
   await button(page, '佩戴勋章').tap()
-  await answer(page, '替换').tap()
+  await dialog(page, '替换').tap()
   await next({ path: 'unUseMedal', lost: true })
   await button(page, '卸下勋章').waitFor()
   await moment(page)
@@ -62,14 +60,16 @@ it('whoever has taken his medal off, though nobody said so, is not asked whether
 })
 
 it('what is done to a medal shows on the way back, also when it is done only then', async () => {
-  await next({ path: '/usercollect', delay: 2000 })
+  const answer = held({ path: '/usercollect' })
   const page = await open(home, { user: 0, storage })
   const before = await collected(page)
   await page.locator('.medal-swipe-item').first().tap()
   await page.locator('.bar-right .app-icons:visible').tap()
   await moment(page)
   await phoneBack(page)
-  await expect.poll(() => collected(page), { timeout: 5000 }).toBe(before - 1)
+  await at(page, home)
+  await answer.release()
+  await expect.poll(() => collected(page)).toBe(before - 1)
 })
 
 it('whoever pulls on beside the last medal comes to all of them', async () => {
@@ -82,12 +82,12 @@ it('whoever pulls on beside the last medal comes to all of them', async () => {
 })
 
 it('a ranking belongs to what was chosen last; admiring twice in a second happens once, and oneself never', async () => {
-  await next({ path: 'queryMedalRankByFriend', delay: 2500 })
+  const late = held({ path: 'queryMedalRankByFriend' })
   const page = await open('/pagesMine/medal/my-medal-rank', { user: 0 })
   const names = page.locator('.ranking-row .rank-name')
   await page.getByText('全国', { exact: true }).tap()
   await expect.poll(() => names.count()).toBe(20)
-  await page.waitForTimeout(2500)
+  await late.release(page)
   expect(await names.count()).toBe(20)
   await page.getByText('所有时间').tap()
   await page.getByText('一个月内').tap()
@@ -143,14 +143,14 @@ it('a dealer has a way to him wherever his place is known, be it near or not', a
 })
 
 it('the dealer that was picked stays, and an application is sent once', async () => {
-  await next({ path: 'queryCustomerInfo', delay: 6000 })
+  const late = held({ path: 'queryCustomerInfo' })
   const page = await open('/pagesMine/medal/medal-from?id=501', { user: 1 })
   await page.getByText('请选择', { exact: true }).tap()
   await page.locator('.dealer').nth(1).tap()
   await at(page, '/pagesMine/medal/medal-from')
   const dealer = page.locator('#row-dealerCode .form-value')
   const picked = await dealer.textContent()
-  await page.waitForTimeout(5000)
+  await late.release(page)
   expect(await dealer.textContent()).toBe(picked)
 
   const mobile = page.locator('#row-applyMobile input')
@@ -160,7 +160,7 @@ it('the dealer that was picked stays, and an application is sent once', async ()
   await mobile.fill('13800138001')
   await moment(page)
   await button(page, '提交信息').tap()
-  await answer(page, '确定').tap()
+  await dialog(page, '确定').tap()
   await page.getByText('已登记,请耐心等待销售顾问与您联系').waitFor()
   expect(await page.locator('#row-applyMobile input').count()).toBe(0)
   expect((await asked('/applyRealMedal')).map(({ query }) => [query.medalId, query.applyMobile, query.dealerName])).toEqual([['501', '13800138001', picked]])
@@ -171,10 +171,12 @@ it('a slow answer does not take back what has been done meanwhile', async () => 
   await button(page, '获取实体勋章').tap()
   await at(page, '/pagesMine/medal/medal-location')
   await page.getByText('可前往下列经销商实体店进行实体勋章领取').waitFor()
-  await next({ path: 'queryMedalDetail', delay: 2500, data: { id: '514', medalName: '迟到的勋章', isEarned: 12781001, isUse: 12781002, publishStatus: 97261001 } })
+  const slow = held({ path: 'queryMedalDetail', data: { id: '514', medalName: '迟到的勋章', isEarned: 12781001, isUse: 12781002, publishStatus: 97261001 } })
   await back(page)
   await at(page, '/pagesMine/medal/medal-detail')
   await button(page, '佩戴勋章').tap()
+  await button(page, '卸下勋章').waitFor()
+  await slow.release()
   await page.getByText('迟到的勋章').waitFor()
   expect(await button(page, '卸下勋章').count()).toBe(1)
 })
@@ -189,7 +191,7 @@ it('a medal goes out as one picture; one that cannot be stored is told and not s
   await page.getByText('分享失败').waitFor()
   await moment(page)
   await page.getByText('朋友圈').tap()
-  const shares = async () => (await phoneCalls(page)).filter(([name]) => name === 'share').map(([, record]) => record)
+  const shares = () => calls(page, 'share')
   await expect.poll(shares).toEqual([{ scene: 'WXSceneTimeline', type: 2, title: '勋章', imageUrl: expect.stringContaining(`${api}/files/`) }])
   expect(uploads).toBe(2)
   await moment(page)

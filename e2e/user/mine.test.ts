@@ -1,10 +1,9 @@
-import type { Frame, Page } from 'playwright-core'
+import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, moment, next, open, phoneBack, phoneCalls, stored, tree, wanted } from '../app'
+import { asked, at, held, moment, next, open, phoneBack, phoneCalls, stored, tree, wanted, yes } from '../app'
 
 const tab = '/pages/mine/index'
 const counts = (page: Page) => page.locator('.mine-count').allInnerTexts()
-const sure = (page: Page | Frame) => page.locator('.app-dialog:visible').getByText('确定', { exact: true }).tap()
 
 it('a visitor has nothing yet, and what needs an account leads to the login', async () => {
   const page = await open(tab)
@@ -59,7 +58,7 @@ it('what others did is read together, one kind at a time', async () => {
   expect(await dots.count()).toBe(2)
   await page.getByText('一键已读').tap()
   await page.getByText('确定要将所有消息变为已读吗？').waitFor()
-  await sure(page)
+  await yes(page)
   await expect.poll(() => dots.count()).toBe(1)
   expect((await asked('/readAll'))[0].body.msgCategory).toBe(5)
 })
@@ -84,7 +83,7 @@ it('a service is appraised, and is then among the appraised ones', async () => {
   await form.getByText('20积分').waitFor()
   const [{ body }] = await asked('/updateAppraiseInfo')
   expect(body).toMatchObject({ id: 'a1', questionnaireTheme: expect.any(String), appraiseStarScore: 2, appraiseRemark: '很好', isReturnVisit: 12781001 })
-  await sure(form)
+  await yes(form)
   const list = await tree(page, '/pagesMine/message/detail')
   await list.getByText('暂无消息').waitFor()
   await list.locator('.tab-strip').getByText('已评价').tap()
@@ -92,21 +91,20 @@ it('a service is appraised, and is then among the appraised ones', async () => {
 })
 
 it('after a log-out nothing of the user is left, and his late answers reach nobody', async () => {
-  await next({ path: 'myCount', delay: 2000, data: { myPubCount: 7 } })
+  const counted = held({ path: 'myCount', data: { myPubCount: 7 } })
   // Refused by then: the session is over.
-  await next({ path: 'detailEncrypt', delay: 2000 })
+  const known = held({ path: 'detailEncrypt' })
   const page = await open(tab, { user: 0 })
   await page.getByText('山野行者').waitFor()
-  const late = Promise.all(['/myCount', '/detailEncrypt'].map(path => page.waitForResponse(answer => answer.url().includes(path))))
   await page.locator('.bar-right .mine-tool').tap()
   const settings = await tree(page, '/pagesMine/settings/index')
   await settings.getByText('退出登录').tap()
   const told = page.waitForRequest(/loginout/)
-  await sure(settings)
+  await yes(settings)
   await page.getByText('登录/注册').waitFor()
   await told
-  await late
-  await page.waitForTimeout(300)
+  await counted.release(page)
+  await known.release(page)
   expect(await page.getByText('登录状态已失效').count()).toBe(0)
   expect(await counts(page)).toEqual(['0', '0', '0', '0'])
   expect(await page.getByText('登录/注册').count()).toBe(1)
@@ -129,7 +127,7 @@ it('the settings clear the app\'s cache and look for a newer version', async () 
   const settings = await tree(page, '/pagesMine/settings/index')
   await settings.getByText('2.9MB').waitFor()
   await settings.getByText('清除缓存').tap()
-  await sure(settings)
+  await yes(settings)
   await settings.getByText('清除成功').waitFor()
   await settings.getByText('0KB').waitFor()
   await settings.getByText('版本号').tap()
@@ -142,12 +140,12 @@ it('a refused farewell keeps the user, an accepted one logs him out', async () =
   await next({ path: 'unRegist', code: 500, message: '您还有进行中的订单' })
   await page.getByText('申请注销账号').tap()
   await page.getByText('确定注销账号吗?').waitFor()
-  await sure(page)
+  await yes(page)
   await page.getByText('您还有进行中的订单').waitFor()
   expect(await stored(page, 'USER_KEY')).toContain('阿杰在路上')
   await moment(page)
   await page.getByText('申请注销账号').tap()
-  await sure(page)
+  await yes(page)
   await at(page, tab)
   await page.getByText('登录/注册').waitFor()
   expect((await asked('/unRegist')).map(({ query }) => query.reason)).toEqual(['换号了', '换号了'])

@@ -2,7 +2,7 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { world } from '../../backend/world'
-import { api, appUrl, asked, at, lead, moment, next, open, phoneCalls, stored, tree, treeUrl } from '../app'
+import { api, appUrl, asked, at, lead, moment, next, open, phoneCalls, stored, tree, treeUrl, yes } from '../app'
 import { show } from '../every-route'
 
 const profile = '/pagesMine/data/index'
@@ -28,7 +28,7 @@ async function follow(page: Page, path: string) {
 async function logOut(page: Page) {
   await page.goto(`${appUrl}/pagesMine/settings/index`)
   await page.getByText('退出登录').tap()
-  await page.locator('.app-dialog:visible').getByText('确定', { exact: true }).tap()
+  await yes(page)
 }
 
 async function loseSession(page: Page) {

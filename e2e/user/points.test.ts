@@ -1,13 +1,12 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, moment, next, open, phoneBack, stored, tree, wanted } from '../app'
+import { asked, at, bodies, dialog, held, moment, next, open, phoneBack, stored, tree, wanted } from '../app'
 
 const guides = { novice_quest: 'true', novice_integral: 'true', novice_level: 'true' }
 const centre = '/pagesMine/quest/index'
 const missions = '/queryUserMissionList'
 const task = (page: Page | Frame, name: string) => page.locator('.task', { hasText: name })
 const time = (ms: number) => new Date(Date.now() + ms + 8 * 3600_000).toISOString().replace('T', ' ').slice(0, 19)
-const params = async (path: string) => (await asked(path)).map(({ body }) => body)
 
 async function toBottom(page: Page | Frame) {
   await page.locator('.record').last().scrollIntoViewIfNeeded()
@@ -58,7 +57,7 @@ it.each([centre, '/pagesMine/my-level/index'])('who has no vehicle learns at %s 
     await page.getByText('进阶任务').tap()
   await task(page, route === centre ? '加入越野线路共创' : '车主线下聚会').getByText('去完成').tap()
   await page.getByText('您还不是车主，成为车主解锁更多任务').waitFor()
-  await page.locator('.app-dialog:visible').getByText('去绑定').tap()
+  await dialog(page).getByText('去绑定').tap()
   await at(page, '/pages/quro/index')
   await expect.poll(() => stored(page, 'pageChange')).toBeNull()
   await page.getByText('添加一辆新车').waitFor()
@@ -80,19 +79,19 @@ it('a slow list of tasks shows; the end of its first one is followed with one re
 it('points earned and spent are told page by page; a slow answer of the other list never shows', async () => {
   const page = await open('/pagesMine/integral/index', { user: 0, storage: guides })
   await page.getByText('等级特权：积分*1.5倍').first().waitFor()
-  await next({ path: 'myPagePoointIn', delay: 1200 })
+  const late = held({ path: 'myPagePoointIn' })
   await page.getByText('积分获取明细').tap()
   await page.getByText('积分兑换记录').tap()
   await page.getByText('九宫格抽奖').first().waitFor()
-  await page.waitForTimeout(1300)
+  await late.release(page)
   expect(await page.getByText('每日打卡').count()).toBe(0)
   await toBottom(page)
-  await expect.poll(async () => (await params('/myPagePoointoOut')).map(({ numb }) => numb)).toEqual([1, 2])
+  await expect.poll(async () => (await bodies('/myPagePoointoOut')).map(({ numb }) => numb)).toEqual([1, 2])
   await page.getByText('30天内即将到期').tap()
   const expiring = await tree(page, '/pagesMine/integral/aboutExpire')
   await expiring.getByText('查看已经过期记录').tap()
   await (await tree(page, '/pagesMine/integral/haveExpired')).getByText('新人礼包').waitFor()
-  expect((await params('/myExpirePointList')).map(({ param }) => param.flag)).toEqual(['30', 'exp'])
+  expect((await bodies('/myExpirePointList')).map(({ param }) => param.flag)).toEqual(['30', 'exp'])
 })
 
 it('the fund shows its money as it comes, never a 0 for an answer that fails, and asks nothing without a vehicle', async () => {
@@ -119,7 +118,7 @@ it('the top level shows once it is confirmed; its rights and the records of expl
   await page.getByText('探享值明细').tap()
   const detail = await tree(page, '/pagesMine/my-level/level-detail')
   await expect.poll(() => detail.locator('.record').count()).toBe(20)
-  expect((await params('/userFlow')).map(({ numb, size }) => [numb, size])).toEqual([[1, 10], [2, 10]])
+  expect((await bodies('/userFlow')).map(({ numb, size }) => [numb, size])).toEqual([[1, 10], [2, 10]])
   await detail.locator('.bar-left .app-icons:visible').last().tap()
   await moment(page)
   await page.getByText(/已享受7项权益/).tap()

@@ -3,7 +3,7 @@ import { Buffer } from 'node:buffer'
 import { renderSVG } from 'uqr'
 import { expect, it } from 'vitest'
 import { world } from '../../backend/world'
-import { asked, moment, next, open, tree, wanted } from '../app'
+import { asked, held, moment, next, open, tree, wanted, yes } from '../app'
 
 const profile = '/pagesMine/data/index'
 const homepage = '/pagesMine/homepage/index'
@@ -156,8 +156,9 @@ it('a homepage is followed once by two quick taps, as the account that it is', a
   const page = await open(`${homepage}?userId=${world.users[2].id}&focusType=97561002`, { user: 0 })
   const button = page.locator('.follow-wide')
   await expect.poll(() => button.textContent()).toBe('关注')
-  await next({ path: 'userFocus', delay: 400 })
+  const answer = held({ path: 'userFocus' })
   await button.dblclick()
+  await answer.release()
   await expect.poll(() => button.textContent()).toBe('取消关注')
   await moment(page)
   expect((await asked('/userFocus')).map(({ query, body }) => [query.focusFlag, body.focusType])).toEqual([['97061001', '97561002']])
@@ -240,7 +241,7 @@ it('a change of dealer can be called off', async () => {
   await page.getByText('变更中').tap()
   const change = await tree(page, '/pagesMine/dealer-update/index')
   await change.getByText('撤销更改').tap()
-  await change.locator('.app-dialog:visible').getByText('确定', { exact: true }).tap()
+  await yes(change)
   await change.getByText('撤销成功').waitFor()
   await expect.poll(() => page.getByText('变更中').count()).toBe(0)
   await row(page, '我的门店').tap()

@@ -4,7 +4,7 @@ import { useTrack } from '@/composables/use-track'
 import { isLogged, user } from '@/services/session'
 
 /** The columns that lead to a homepage, from what its opener says: "探享-推荐" names both. */
-export function columnsOf(from?: string): [string, string] {
+function columnsOf(from?: string): [string, string] {
   if (!from)
     return ['我的', '个人主页']
   const [first, second = '头像'] = from.split('-')

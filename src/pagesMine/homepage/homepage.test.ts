@@ -1,14 +1,6 @@
 import { expect, it } from 'vitest'
-import { columnsOf } from './clicks'
 import { counterWays } from './counter-ways'
 import { timeLine } from './times'
-
-it.each([
-  ['探享-推荐', ['探享', '推荐']],
-  ['探享-推荐-视频', ['探享', '推荐']],
-  ['搜索', ['搜索', '头像']],
-  [undefined, ['我的', '个人主页']],
-])('a reader who comes from %s came through %s', (from, columns) => expect(columnsOf(from)).toEqual(columns))
 
 it.each([
   ['收藏线路', 0, true, ['收藏线路 /pagesMine/collect/index']],

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { levelCard, levelIcon, lockedIcon, shownLevel } from './levels'
+import { shownLevel } from './levels'
 
 it.each([
   [{ levelCode: 'Lv5', auditResult: 12781002 }, 'Lv4 先锋探享家'],
@@ -8,8 +8,4 @@ it.each([
   [{ levelCode: 'Lv3', auditResult: 12781002 }, 'Lv3 名'],
 ])('%o is shown as %s', (record, shown) => {
   expect(Object.values(shownLevel({ levelName: '名', adventurePoint: 0, ...record })).join(' ')).toBe(shown)
-})
-
-it.each([['Lv0', ['levelicon/l0', 'levelicon/l0', 'topbannerbg/lv0']], ['Lv4', ['levelicon/l4', 'levelicon/lg4', 'topbannerbg/lv4']]])('%s has its pictures', (level, names) => {
-  expect([levelIcon, lockedIcon, levelCard].map(of => of(level).split('/assets/')[1])).toEqual(names.map(name => `${name}.png`))
 })

@@ -1,8 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { went } from '@/test/uni'
 import * as session from '../session'
-import { calculateTimeDifference, processEndTime, targetDateStr } from '../words/dates'
-import { idCard } from '../words/texts'
 import { openTaskLink } from './links'
 
 beforeEach(() => {
@@ -38,21 +36,4 @@ describe('a task leads', () => {
     await openTaskLink(task)
     expect(went()).toEqual([task.jumpUrl, ...pages])
   })
-})
-
-it.each([
-  [90.5, '1小时30分', '1小时 30分钟'],
-  [2 * 1440 + 180.5, '2天3时', '2天 3小时'],
-  [0.5, '0小时0分', '0小时 0分钟'],
-])('%d minutes from now', (minutes, short, long) => {
-  const date = new Date(Date.now() + minutes * 60_000).toISOString()
-  expect([calculateTimeDifference(date), targetDateStr(date)]).toEqual([short, long])
-})
-
-it.each([['2024-05-01 18:00:00', '2024-05-01'], ['2024-05-01', '2024-05-01'], ['0', '0'], ['12', '12'], ['明天 8点', '明天 8点']])('an end at %s reads %s', (endTime, read) => {
-  expect(processEndTime({ endTime })).toEqual({ endTime: read })
-})
-
-it.each([['11010119900307123X', true], ['11010119900307123x', false], ['110101199013071234', false], ['1101011990030712345', false]])('%s as an identity number: %s', (text, valid) => {
-  expect(idCard(text)).toBe(valid)
 })

@@ -2,10 +2,10 @@ import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { answerRequests, ok } from '../../test/uni'
 import { queryDictByTypeApi } from '../dictionary'
 import * as session from '../session'
-import { getDateAgo, getDateStartAndEnd, getDaysInMonth, getMoment, getState, gettime_, getTimeLength, startOfDay, timeOf, today } from './dates'
+import { calculateTimeDifference, getDateAgo, getDateStartAndEnd, getDaysInMonth, getMoment, getState, gettime_, getTimeLength, processEndTime, startOfDay, targetDateStr, timeOf, today } from './dates'
 import { wrongFields } from './forms'
-import { add, div, format_money, mul, sub } from './numbers'
-import { isEmpty, isInvoiceMail, isMail, isMobile, phoneDesensitization } from './texts'
+import { add, div, format_money, mul, numberFormat, sub } from './numbers'
+import { idCard, isEmpty, isInvoiceMail, isMail, isMobile, phoneDesensitization } from './texts'
 
 describe('dates', () => {
   const ago = (days: number) => new Date(Date.now() - days * 86400_000).toISOString()
@@ -49,9 +49,23 @@ describe('dates', () => {
     const noon = new Date(2024, 2, 5, 12).getTime()
     expect([noon, String(noon / 1000), '', 0].map(gettime_)).toEqual(['2024年03月05日', '2024年03月05日', 0, 0])
   })
+  it.each([
+    [90.5, '1小时30分', '1小时 30分钟'],
+    [2 * 1440 + 180.5, '2天3时', '2天 3小时'],
+    [0.5, '0小时0分', '0小时 0分钟'],
+  ])('%d minutes from now', (minutes, short, long) => {
+    const date = new Date(Date.now() + minutes * 60_000).toISOString()
+    expect([calculateTimeDifference(date), targetDateStr(date)]).toEqual([short, long])
+  })
+  it.each([['2024-05-01 18:00:00', '2024-05-01'], ['2024-05-01', '2024-05-01'], ['0', '0'], ['12', '12'], ['明天 8点', '明天 8点']])('an end at %s reads %s', (endTime, read) => {
+    expect(processEndTime({ endTime })).toEqual({ endTime: read })
+  })
 })
 
 describe('numbers', () => {
+  it.each([[0, '0'], [undefined, '0'], ['9999', '9999'], [10_000, '1万'], [19_999, '1.9万'], [1_284_300, '128万']])('%s is written %s', (count, text) => {
+    expect(numberFormat(count)).toBe(text)
+  })
   it.each([[-5, '0.00'], ['', '0'], ['1.2.3', '0'], [1000, '1,000'], [1000.456, '1,000.45'], ['12.5', '12.5'], ['0.00', '0.00'], [0, '0'], [undefined, '0.00'], [1234567, '1,234,567']])('money %s reads %s', (value, text) => {
     expect(format_money(value)).toBe(text)
   })
@@ -72,6 +86,10 @@ describe('dictionaries', () => {
     expect(await queryDictByTypeApi('1004')).toEqual([{ code: '10041001', value: '是' }, { code: '10041002', value: '否' }])
     expect(await queryDictByTypeApi(1004)).toHaveLength(2)
   })
+})
+
+it.each([['11010119900307123X', true], ['11010119900307123x', false], ['110101199013071234', false], ['1101011990030712345', false]])('%s as an identity number: %s', (text, valid) => {
+  expect(idCard(text)).toBe(valid)
 })
 
 it('mobile numbers are checked and covered', () => {
