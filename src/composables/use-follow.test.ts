@@ -102,3 +102,13 @@ it('every list hears of it before the answer comes, and again where it is a refu
   await new Promise(done => setTimeout(done, 20))
   expect(entry.text()).toBe('互相关注')
 })
+
+it('where nobody has heard that he follows no more, his list hears of it all the same', async () => {
+  answerRequests(({ url }) => {
+    if (url.includes('isFocusUser'))
+      return ok(false)
+    throw new Error('request:fail timeout')
+  })
+  says(true)
+  expect(await tap<Publisher>({ publisher: '8', isFriend: 98901001 }, publisherRules)).toEqual(['互相关注', '关注', [false]])
+})

@@ -112,8 +112,12 @@ export function useFollow<T extends object>(record: () => T, rules: () => Follow
   async function renew() {
     const ids = idsOf(record())
     const follows = await isFocusUser({ userId: String(ids.filter(Boolean).pop()) })
-    if (follows !== null)
-      tell({ ids, follows })
+    if (follows === null)
+      return
+    const changed = follows !== followed.value
+    tell({ ids, follows })
+    if (changed)
+      onChange(follows)
   }
 
   const toggle = useAction(() => isLogged() ? change() : dispatcher('focus'), { otherwise: renew })
