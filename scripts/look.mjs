@@ -43,7 +43,7 @@ if (!await fetch(app).then(() => true, () => false)) {
 
 const hosted = route => `/pages/webview/index?url=${encodeURIComponent(`http://localhost:${port + 1}/quro_new_h5${route}`)}`
 
-/** Taps the first place that shows this text, in one of these pages or in a web view of them. */
+/** Taps the last place that shows this text, in one of these pages or in a web view of them. */
 async function tap(pages, text) {
   for (let tries = 0; tries < 50; tries++) {
     for (const frame of pages().flatMap(page => page.frames()).reverse()) {
