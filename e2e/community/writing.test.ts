@@ -375,6 +375,7 @@ it('whoever has not heard whether his road book is published goes to see, and ma
   await moment(page)
   await phoneBack(page)
   await look.waitFor({ state: 'detached' })
+  await moment(page)
   await page.getByText('保存并预览').tap()
   await toast(page, '内容可能已提交审核，请先到我的发布中查看')
   await moment(page)
