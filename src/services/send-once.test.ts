@@ -39,6 +39,15 @@ it('an order without an answer is not sent again before its buyer has looked, wh
   expect(await sendOnce(order, async () => 'one more', { look })).toBe('one more')
 })
 
+it('nothing that follows an order reaches the next user of the phone', async () => {
+  setUserInfo({ id: '1' })
+  const made = sendOnce(order, async () => {
+    setUserInfo({ id: '2' })
+    return 'QS1'
+  }, ways)
+  expect(await made).toBeUndefined()
+})
+
 it('whoever has left before his order was made hears of it, and is led to it', async () => {
   answer(true)
   const made = sendOnce(order, async () => {

@@ -108,7 +108,8 @@ export async function sendOnce<T>(what: unknown, send: () => Promise<T>, { show,
       mark(asksAgain || !there ? 'made' : undefined)
       if (!there)
         inBackground(lead({ ...madeWords, ...made }, answer))
-      return answer
+      // What follows is about its buyer, and the phone may have another user by now.
+      return place === placeOf() ? answer : undefined
     }
     catch (reason) {
       if (reason instanceof Failure && reason.unheard) {
@@ -117,7 +118,7 @@ export async function sendOnce<T>(what: unknown, send: () => Promise<T>, { show,
       }
       mark()
       // Who has left would think that he has it.
-      if (reason instanceof Failure && !small && !stillThere())
+      if (reason instanceof Failure && !small && !stillThere() && place === placeOf())
         always(() => reason.tell())
       throw reason
     }

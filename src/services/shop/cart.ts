@@ -12,7 +12,7 @@ import { defineStore } from 'pinia'
 import { computed, ref, shallowRef } from 'vue'
 import { stillThere } from '@/platform/presence'
 import { checkSKUStock, createCart, findCart, getProductPageApi, saveCart } from '../api/shop'
-import { Failure, quietly } from '../clients/failure'
+import { Failure, noAnswer, quietly } from '../clients/failure'
 import { digest } from '../clients/signing'
 import { open } from '../navigation'
 import { onSessionEnd } from '../session'
@@ -47,7 +47,11 @@ async function refresh(lines: CartLineRecord[]): Promise<CartLineRecord[]> {
     getProductPageApi({ modelCodeList: lines.map(({ productModelCode }) => productModelCode) }),
     checkSKUStock({ skuIdList: lines.map(({ id }) => id) }),
   ])
-  return lines.map(line => refreshLine(line, products.queryResult.list, stocks.queryResult.list))
+  const { list, total } = products.queryResult
+  // Nothing has been said of them: that takes none off the shelf.
+  if (!list.length && total === undefined)
+    throw new Failure(noAnswer)
+  return lines.map(line => refreshLine(line, list, stocks.queryResult.list))
 }
 
 type Change = (lines: CartLineRecord[]) => CartLineRecord[]
