@@ -176,6 +176,6 @@ it('the trail of somebody else, and the number to call for help', async () => {
   await page.getByText('暂无数据').waitFor()
   expect((await asked('/queryMyRouteByUserId')).map(({ body }) => body)).toEqual([{ numb: 1, size: 20, param: { userId: '42' } }])
   await page.goto(page.url().replace(/conquered.*/, 'check-in-error'))
-  await page.locator('.help-number').tap()
+  await page.locator('.text-page-number').tap()
   await expect.poll(() => page.evaluate(() => (window as any).quroPhone.calls.map(([name]: string[]) => name))).toContain('call')
 })
