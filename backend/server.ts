@@ -72,6 +72,10 @@ export async function next(fault: Fault) {
   faults.push({ times: 1, ...fault })
 }
 
+app.post('/test/next', async (c) => {
+  await next(await c.req.json())
+  return c.json(true)
+})
 app.get('/test/requests', c => c.json(requests))
 app.post('/test/reset', (c) => {
   faults = []
