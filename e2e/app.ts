@@ -135,8 +135,11 @@ export async function follow(url: string, options: OpenOptions = {}): Promise<Pa
   return page
 }
 
-/** Lets a moment pass, as people do: the app takes what follows sooner for a part of the same tap. */
-export const moment = (page: Page) => page.waitForTimeout(600)
+/** Lets a moment pass, as people do: the app takes what follows sooner for a part of the same tap. A busy page has its own time. */
+export async function moment(page: Page) {
+  await page.waitForTimeout(600)
+  await page.evaluate(() => new Promise(done => setTimeout(done))).catch(() => {})
+}
 
 /** What was sent to a path. */
 export const bodies = async (end: string) => (await asked(end)).map(({ body }) => body)

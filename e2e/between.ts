@@ -42,8 +42,12 @@ export async function leave(road: Left) {
   const calls = await deeds(page)
   // Layers go first, and then the page. What was told before he left has its time, too.
   for (let steps = 0; steps < 4 && new URL(page.url()).pathname !== home; steps++) {
-    await page.evaluate(() => history.back())
-    await page.waitForTimeout(400)
+    await page.evaluate(() => new Promise<void>((done) => {
+      // A layer that closes may keep the event to itself.
+      setTimeout(done, 2000)
+      addEventListener('popstate', () => setTimeout(done, 400), { once: true })
+      history.back()
+    }))
   }
   await at(page, home)
   await page.evaluate(() => document.querySelector('uni-toast')?.remove())

@@ -23,7 +23,7 @@ const ways: [string, (page: Page, link: string) => Promise<unknown>][] = [
 async function running() {
   const page = await open('/pages/startup/startup', { user: 0 })
   await page.getByText('跳过').tap()
-  await expect.poll(() => stored(page, 'pav'), { timeout: 15_000 }).toBeTruthy()
+  await expect.poll(() => stored(page, 'pav')).toBeTruthy()
   await page.locator('uni-tabbar').getByText('我的').tap()
   await page.getByText('功能中心').waitFor()
   await moment(page)

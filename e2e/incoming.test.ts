@@ -51,7 +51,7 @@ describe('a start', () => {
     await page.evaluate(() => (window as any).quroPhone.broken = undefined)
     await moment(page)
     await page.getByText('立即下载更新').tap()
-    await expect.poll(() => phoneCalls(page), { timeout: 4000 }).toContainEqual(['install', version.url])
+    await expect.poll(() => phoneCalls(page)).toContainEqual(['install', version.url])
     expect(await page.locator('.update-x').count()).toBe(0)
     expect(page.url()).toContain('/pages/index/index')
   })
@@ -75,7 +75,7 @@ describe('what reaches the running app', () => {
   async function running() {
     const page = await open('/pages/startup/startup', { user: 0 })
     await page.getByText('跳过').tap()
-    await expect.poll(() => stored(page, 'pav'), { timeout: 15_000 }).toBeTruthy()
+    await expect.poll(() => stored(page, 'pav')).toBeTruthy()
     return page
   }
 

@@ -17,6 +17,7 @@ it('a list grows at the bottom, and a pull at the top begins it anew', async () 
   await page.getByText('第 40 行').waitFor({ state: 'attached' })
   // In the middle of the list a finger drawn down only scrolls.
   await drag(page, 300, 500)
+  await moment(page)
   expect(await page.getByText('刷新').count()).toBe(0)
   await page.evaluate(() => document.querySelector('.container-scroll .uni-scroll-view .uni-scroll-view')!.scrollTo(0, 0))
   await page.waitForTimeout(600)

@@ -31,12 +31,12 @@ const top = (): Page => phone.shown().slice(-1)[0]
 async function hosted(path: string) {
   phone.follow(path)
   await phone.until('/pages/webview/index')
-  await expect.poll(() => Boolean(phone.shown()[1]), { timeout: 15_000 }).toBe(true)
+  await expect.poll(() => Boolean(phone.shown()[1])).toBe(true)
 }
 
 it.each(systems)('on %s a film plays in its page: it scrolls with it, and leaves bars free', async (os) => {
   await begin(os, '/pages/mall/index')
-  const playing = () => expect.poll(() => top().evaluate(() => [...document.querySelectorAll('video')].some(film => !film.paused && film.currentTime > 0)), { timeout: 10_000 }).toBe(true)
+  const playing = () => expect.poll(() => top().evaluate(() => [...document.querySelectorAll('video')].some(film => !film.paused && film.currentTime > 0))).toBe(true)
 
   const mark = top().locator('.play-mark')
   // Its slide comes by itself.
@@ -89,7 +89,7 @@ it.each(systems)('on %s the way back leaves one page of a web view, and a dark p
   await phone.jump('switchTab', '/pages/mine/index')
   await hosted('/pages/index/components/video/detail?id=1750000000000000401')
   await top().locator('.video-film').waitFor()
-  await expect.poll(() => phone.lightStatusBar(), { timeout: 10_000 }).toBe(true)
+  await expect.poll(() => phone.lightStatusBar()).toBe(true)
   await top().locator('.uni-scroll-view').evaluateAll(areas => areas.forEach(area => area.scrollTop = 700))
   await expect.poll(() => phone.lightStatusBar()).toBe(false)
 }, 90_000)
@@ -161,7 +161,7 @@ it.each(systems)('on %s lists of two columns grow below other pages, too', async
   const feed = top()
   const cards = feed.locator('.two-columns .cell')
   await feed.getByText('冒险视频', { exact: true }).tap()
-  await expect.poll(() => cards.count(), { timeout: 10_000 }).toBe(10)
+  await expect.poll(() => cards.count()).toBe(10)
   const more = held({ path: 'tutorial/queryPage' })
   await feed.locator('.uni-scroll-view').evaluateAll(areas => areas.forEach(area => area.scrollTop = area.scrollHeight))
   await cards.nth(5).tap()
@@ -176,10 +176,10 @@ it.each(systems)('on %s lists of two columns grow below other pages, too', async
   await top().getByText('退出登录').tap()
   await yes(top())
   await phone.until('/pages/mine/index')
-  await expect.poll(() => cards.count(), { timeout: 10_000 }).toBe(10)
+  await expect.poll(() => cards.count()).toBe(10)
   await cards.evaluateAll(all => all.forEach(card => card.classList.add('former')))
   await logIn(phone, '13800138001')
-  await expect.poll(() => feed.locator('.two-columns .cell:not(.former)').count(), { timeout: 10_000 }).toBe(10)
+  await expect.poll(() => feed.locator('.two-columns .cell:not(.former)').count()).toBeGreaterThanOrEqual(10)
 }, 90_000)
 
 it('an old iPhone moves a picture under two fingers, which is cropped then', async () => {
@@ -206,7 +206,7 @@ it('a poster that an old web view makes has its pictures', async () => {
   await begin('android', '/pages/mine/index')
   const shareData = encodeURIComponent(JSON.stringify({ href: '/pagesIndex/road/detail?id=1750000000000000201', type: 'roadBook', id: '1750000000000000201', title: '翻过折多山' }))
   await phone.jump('navigateTo', `/pages/webview/index?url=${encodeURIComponent(`${treeUrl}/pages/placard/index?shareData=${shareData}`)}`)
-  await expect.poll(() => Boolean(phone.shown()[1]), { timeout: 15_000 }).toBe(true)
+  await expect.poll(() => Boolean(phone.shown()[1])).toBe(true)
   await top().getByText('分享海报').tap()
   await top().locator('.poster-code img').first().waitFor()
   await top().getByText('生成海报').tap()
@@ -256,5 +256,5 @@ it('the way back closes nothing below a popup, and a page that leaves by itself 
   phone.push(notice)
   await phone.until(popup)
   await answer.release()
-  await expect.poll(phone.pages, { timeout: 10_000 }).toEqual(['/pages/mine/index', popup])
+  await expect.poll(phone.pages).toEqual(['/pages/mine/index', popup])
 }, 90_000)

@@ -15,12 +15,12 @@ it.each(['android', 'ios'])('on %s nobody pays in vain without WeChat, or twice 
   await cashier.getByText('微信').tap()
   const pay = () => cashier.getByText('确认支付').tap()
   await pay()
-  await expect.poll(() => phone.said, { timeout: 10_000 }).toContain('支付通道初始化失败')
+  await expect.poll(() => phone.said).toContain('支付通道初始化失败')
   has.wechat = true
   // A tap that follows at once would be a part of the first one.
   await cashier.waitForTimeout(600)
   await pay()
-  await expect.poll(() => phone.opened, { timeout: 10_000 }).toEqual([expect.objectContaining({ path: expect.stringContaining('orderNum=QH5') })])
+  await expect.poll(() => phone.opened).toEqual([expect.objectContaining({ path: expect.stringContaining('orderNum=QH5') })])
   await fetch(`${api}/gateway`, { method: 'POST', body: JSON.stringify({ billType: 'SMALL', orderNo: 'QH5', paid: true }) })
   phone.comeBack()
   await phone.until('/pages/common/pay-success')

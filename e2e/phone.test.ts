@@ -73,7 +73,7 @@ it.concurrent('a page acts for nobody but the app\'s present user, be it of the 
     await phone.settled()
     const site: Page = phone.view().children()[0].page
     await site.evaluate(action => action && (window as any).tell({ action }), greeting)
-    return expect.poll(() => site.evaluate(() => localStorage.app_user_id), { timeout: 10_000 })
+    return expect.poll(() => site.evaluate(() => localStorage.app_user_id))
   }
   await (await older('index', 'webviewLoadFinash')).toBe(former.id)
 
@@ -84,7 +84,7 @@ it.concurrent('a page acts for nobody but the app\'s present user, be it of the 
   // It holds nothing of him, though none of its pages has opened since.
   const tree: Page = await phone.view().page.context().newPage()
   await tree.goto(`${new URL(treeUrl).origin}/robots.txt`)
-  await expect.poll(() => tree.evaluate(() => JSON.stringify(localStorage)), { timeout: 10_000 }).not.toContain(former.id)
+  await expect.poll(() => tree.evaluate(() => JSON.stringify(localStorage))).not.toContain(former.id)
   await tree.close()
   await (await older('webview')).toBe('0')
   await phone.jump('switchTab', '/pages/mine/index')

@@ -206,7 +206,7 @@ it('two vehicles stand beside the model, each in its place', async () => {
 
 it('a payment is asked for until it has ended', async () => {
   const page = await open('/pagesCar/result/result?type=pending&orderNum=1', { user: 1 })
-  await expect.poll(async () => (await asked('/getPayResult')).length, { timeout: 5000 }).toBe(2)
+  await expect.poll(async () => (await asked('/getPayResult')).length).toBe(2)
   await next({ path: 'getPayResult', data: 97531004 })
   await page.getByText('支付成功').waitFor()
   const { length } = await asked('/getPayResult')

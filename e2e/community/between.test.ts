@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import type { Left, Unheard } from '../between'
 import { expect, it } from 'vitest'
 import { routes } from '../../backend/areas/community/offroad'
-import { at, tap, tree, yes } from '../app'
+import { at, moment, tap, tree, yes } from '../app'
 import { leave, lose } from '../between'
 
 const club = '/pagesCommunity/club'
@@ -113,7 +113,7 @@ it.each<[string, Unheard]>([
   }],
   ['a visit to a campsite', { route: consult, act: visit, path: '/localCampConsult', shows: reads('没有收到预约结果'), again: async (page) => {
     await tap(page, '知道了')
-    await page.waitForTimeout(600)
+    await moment(page)
     await tap(page, '提交')
     await reads('没有收到预约结果')(page)
   } }],
@@ -125,7 +125,7 @@ it.each<[string, Unheard]>([
   ['a comment', { route: book, user: 1, act: comment, path: '/roadbook/v1/comment', shows: reads('没有收到评论结果'), again: async (page) => {
     await tap(page, '知道了')
     await page.locator('.comment', { hasText: '带狗能走吗' }).waitFor({ state: 'attached' })
-    await page.waitForTimeout(600)
+    await moment(page)
     await page.locator('.comments-field').tap()
     await tap(page, '发送')
     await reads('没有收到评论结果')(page)

@@ -102,7 +102,7 @@ it('a message that could not go out waits for a tap, and its answer brings the t
   await page.getByText('北纬三十度').tap()
   await page.locator('.line-failed').tap()
   await expect.poll(() => page.locator('.line-mine').count()).toBe(2)
-  await expect.poll(() => lastOf(page).textContent(), { timeout: 5000 }).not.toBe('出发了吗？')
+  await expect.poll(() => lastOf(page).textContent()).not.toBe('出发了吗？')
   expect(await page.locator('.line-failed').count()).toBe(0)
   await page.goBack()
   await expect.poll(() => talks.first().textContent()).toBe('北纬三十度')

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, drag, held, next, open, phoneCalls, rested, stored, toBottom, tree, wanted } from '../app'
+import { asked, at, drag, held, moment, next, open, phoneCalls, rested, stored, toBottom, tree, wanted } from '../app'
 
 const explore = '/pages/index/index'
 const community = '/pages/community/index'
@@ -126,7 +126,7 @@ it('two quick taps like once, and a restricted user reads why he may not', async
   expect(await count()).toBe(before + 1)
 
   await next({ path: 'queryViolate', data: { result: '97241001,97241005' } })
-  await page.waitForTimeout(500)
+  await moment(page)
   await like.tap()
   await page.getByText('您已被禁止点赞').waitFor()
   expect(await asked('/roadbook/v1/like')).toHaveLength(1)

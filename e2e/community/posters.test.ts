@@ -91,7 +91,7 @@ it('a poster does not wait long for a background that hangs', async () => {
   await front(page).locator('.poster-picture img').waitFor()
   await page.route('**/picture/land/**', () => {})
   await page.getByText('生成海报').tap()
-  await page.locator('.mark-poster img').waitFor({ timeout: 14_000 })
+  await page.locator('.mark-poster img').waitFor()
 })
 
 it('an invitation has a poster and no link', async () => {

@@ -14,7 +14,7 @@ async function look(page: Page | Frame, word: string) {
 const tabs = (page: Page | Frame) => page.locator('.search-tabs .tab-strip-tab').allInnerTexts()
 const tab = (page: Page | Frame, label: string) => page.locator('.search-tabs').getByText(label, { exact: true })
 /** They grow while answers come. */
-const grown = (page: Page | Frame) => expect.poll(() => tabs(page), { timeout: 15_000 })
+const grown = (page: Page | Frame) => expect.poll(() => tabs(page))
 const params = async (path: string) => (await asked(path)).map(({ body }) => body.param)
 
 it('one word finds the first of every kind, whatever one of them answers', async () => {

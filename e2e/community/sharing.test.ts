@@ -1,6 +1,6 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { api, asked, calls, follow, next, open, tree } from '../app'
+import { api, asked, calls, follow, moment, next, open, tree } from '../app'
 
 async function gallery() {
   const page = await open('/pages/gallery/index', { user: 0 })
@@ -23,7 +23,7 @@ it('weChat gets one share for two quick taps, and another for a later one', asyn
   const page = await gallery()
   await tapTwice(page, '.link-share')
   await expect.poll(() => shares(page)).toHaveLength(1)
-  await page.waitForTimeout(600)
+  await moment(page)
   await page.locator('.link-share').getByText('朋友圈').tap()
   const link = expect.stringMatching(/quro_new_h5\/pagesIndex\/road\/detail\?id=1&from=share$/)
   await expect.poll(() => shares(page)).toMatchObject([{ type: 0, scene: 'WXSceneSession', href: link }, { scene: 'WXSceneTimeline' }])
@@ -32,7 +32,7 @@ it('weChat gets one share for two quick taps, and another for a later one', asyn
     { articleId: 1, forwardType: 97011002, forwardOrShare: 97611002 },
   ])
 
-  await page.waitForTimeout(600)
+  await moment(page)
   await page.getByText('海报预览').tap()
   await page.locator('.mark-foot').getByText('微信').tap()
   await expect.poll(async () => (await shares(page))[2]).toMatchObject({ type: 2, imageUrl: expect.stringContaining('/picture/poster/') })
@@ -50,7 +50,7 @@ it('a page of the page tree shares through the app, once for two quick taps, and
   await tapTwice(album, '.sheet')
   await album.getByText('您已被禁止转发').waitFor()
   expect(await shares(page)).toEqual([])
-  await page.waitForTimeout(600)
+  await moment(page)
   await tapTwice(album, '.sheet')
   await expect.poll(() => shares(page)).toMatchObject([{ type: 0, scene: 'WXSceneSession', href: expect.stringContaining(`${route}?id=1&from=share`) }])
   await page.waitForTimeout(300)

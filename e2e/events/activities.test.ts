@@ -92,7 +92,7 @@ it('a calendar opens with this month, and its label is in sight', async () => {
   const page = await open('/pagesEvent/calendar/index')
   const content = await tree(page, '/pagesEvent/calendar/index')
   const label = content.locator('.tab-strip-on', { hasText: day(0).slice(0, 4) })
-  await expect.poll(async () => ((await label.boundingBox())?.x ?? 999) < 300, { timeout: 8000 }).toBe(true)
+  await expect.poll(async () => ((await label.boundingBox())?.x ?? 999) < 300).toBe(true)
   expect(await label.locator('xpath=preceding-sibling::*').count()).toBeGreaterThan(3)
 
   // The last month cannot come up to the bar, and is what was chosen all the same.

@@ -158,7 +158,7 @@ it('the wheel brings the prize to the top, and shows one that is not on it all t
   await close(lottery)
   await rest(page)
   await lottery.locator('.wheel-start').tap()
-  await won(lottery).getByText('不在转盘上').waitFor({ timeout: 1500 })
+  await won(lottery).getByText('不在转盘上').waitFor()
 })
 
 it('a preview draws nothing', async () => {

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import type { Left, Unheard } from '../between'
 import { expect, it } from 'vitest'
 import { glyphs } from '@/components/app-icons/glyphs'
-import { next } from '../app'
+import { moment, next } from '../app'
 import { leave, look, lose } from '../between'
 
 const order = '/pagesMine/order'
@@ -25,7 +25,7 @@ function refuses(send: (page: Page) => Promise<unknown>, question: string) {
   return async (page: Page) => {
     await dialog(page, question).getByText('知道了').tap()
     await dialog(page, question).waitFor({ state: 'detached' })
-    await page.waitForTimeout(600)
+    await moment(page)
     await send(page)
     await dialog(page, question).waitFor()
   }

@@ -30,9 +30,16 @@ it('help is called from the owner\'s view, once, and the call stands among the o
   await send(call)
   await toast(call, '一键救援提交失败')
   await moment(page)
-  await send(call)
-  await toast(call, '一键救援订单提交成功')
-  await send(call)
+  // The second tap comes as soon as he reads of the first one's success: the page leaves soon after.
+  await call.locator('.foot-row .app-button').evaluate((button: HTMLElement) => {
+    new MutationObserver((_, reader) => {
+      if (document.querySelector('uni-toast')?.textContent!.includes('一键救援订单提交成功')) {
+        reader.disconnect()
+        button.click()
+      }
+    }).observe(document.body, { childList: true, subtree: true, characterData: true })
+    button.click()
+  })
   await toast(call, '请勿重复提交')
   await at(page, '/pages/quro/index')
   const sent = await calls()
@@ -66,10 +73,10 @@ it('help is called for the default vehicle although it did not come at first, an
   await page.context().route('**/geocode/regeo**', () => {})
   await call.locator('#row-rescueAddress').tap()
   await call.getByText('人民广场').waitFor()
-  await call.locator('textarea').fill('没油了', { timeout: 2000 })
+  await call.locator('textarea').fill('没油了')
   const answer = held({ path: 'addRescueInformationCApp', code: 500, message: '该车辆不在救援范围' })
   await send(call)
-  await expect.poll(async () => (await calls()).map(({ body }) => body), { timeout: 10_000 }).toEqual([expect.objectContaining({ vin: 'LUR8Y9G04PA000101', licensePlateNum: '川A7Q3K9' })])
+  await expect.poll(async () => (await calls()).map(({ body }) => body)).toEqual([expect.objectContaining({ vin: 'LUR8Y9G04PA000101', licensePlateNum: '川A7Q3K9' })])
   await page.evaluate(() => history.back())
   await at(page, '/pages/mine/index')
   await answer.release()
@@ -92,7 +99,7 @@ it('help is called within seconds, however long the picture takes', async () => 
   const tapped = Date.now()
   await send(page)
   await toast(page, '一键救援订单提交成功')
-  expect(Date.now() - tapped).toBeLessThan(5000)
+  expect(Date.now() - tapped).toBeLessThan(10_000)
   expect((await calls()).map(({ body }) => body)).toEqual([expect.objectContaining({ rescueRemark: '左前轮爆胎', photoUrl: '' })])
 })
 

@@ -173,10 +173,9 @@ it('the vehicle that was picked last goes into the rescue call, however late oth
   const page = await open(tab, { user: 4, storage: driving })
   const pick = async (down: number) => {
     await page.locator('.vehicle-plate').tap()
-    await page.waitForTimeout(400)
+    await moment(page)
     const wheel = (await page.locator('.wheel').boundingBox())!
-    await page.mouse.click(wheel.x + 150, wheel.y + wheel.height / 2 + 50 * down)
-    await page.waitForTimeout(400)
+    await page.touchscreen.tap(wheel.x + 150, wheel.y + wheel.height / 2 + 50 * down)
     await page.getByText('确认').tap()
   }
   const late = held({ path: 'getDetailByVin/LUR8P8G04PA000106' })
@@ -193,10 +192,9 @@ it('the vehicle that was picked last goes into the rescue call, however late oth
 it('a vehicle that is let go on another page leaves the owner\'s view too', async () => {
   const page = await open(tab, { user: 0, storage: driving })
   await page.locator('.vehicle-plate').tap()
-  await page.waitForTimeout(400)
+  await moment(page)
   const wheel = (await page.locator('.wheel').boundingBox())!
-  await page.mouse.click(wheel.x + 150, wheel.y + wheel.height / 2 + 50)
-  await page.waitForTimeout(400)
+  await page.touchscreen.tap(wheel.x + 150, wheel.y + wheel.height / 2 + 50)
   await page.getByText('确认').tap()
   const plate = page.locator('.vehicle-plate')
   await expect.poll(() => plate.textContent()).toContain('川A2B618')

@@ -304,7 +304,7 @@ it('who comes back from WeChat sees what has become of the order', async () => {
   await page.getByText('支付结果确认中').waitFor()
   expect(await page.getByText('继续支付').count()).toBe(0)
   await page.evaluate(detail => void dispatchEvent(new CustomEvent('reopened', { detail })), JSON.stringify({ billType: 'VHLMALL', success: false }))
-  await page.getByText('未支付').waitFor({ timeout: 2000 })
+  await page.getByText('未支付').waitFor()
   await moment(page)
   await button(page, '继续支付').tap()
   await at(page, '/pagesCar/store/pay-mode')

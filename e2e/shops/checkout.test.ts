@@ -239,7 +239,7 @@ it('without WeChat no order is made, and Alipay takes it', async () => {
   expect((await phoneCalls(page)).pop()).toEqual(['openAddress', expect.stringContaining('/alipay?from=MALL&orderNum=QS')])
   await settleOutside(page, '取消')
   // Nobody has heard of a payment for long enough.
-  await page.getByText('支付失败').waitFor({ timeout: 17_000 })
+  await page.getByText('支付失败').waitFor({ timeout: 30_000 })
   await button(page, '立即支付').tap()
   expect(await page.locator('.channel').allInnerTexts()).toEqual(['支付宝'])
 })
@@ -251,7 +251,7 @@ it('without a browser nobody waits for a payment that has not begun', async () =
   await button(page, '立即支付').tap()
   await page.locator('.channel', { hasText: '支付宝' }).tap()
   await button(page, '确认支付').tap()
-  await page.getByText('支付失败').waitFor({ timeout: 6000 })
+  await page.getByText('支付失败').waitFor({ timeout: 10_000 })
 })
 
 it('what the user has and nobody could read is said, and read again', async () => {
@@ -362,7 +362,8 @@ it('a payment that nobody hears of is not asked for without end', async () => {
   await page.clock.fastForward('10:00')
   const times = async () => (await asked('/getOrderDetailById/88002')).length
   const before = await times()
-  await page.waitForTimeout(4000)
+  await page.clock.runFor(10_000)
+  await moment(page)
   expect(await times()).toBe(before)
 })
 

@@ -159,7 +159,7 @@ it('icons fall for their time, and taps go through them', async () => {
   await expect.poll(() => icons(page).count()).toBe(300)
   await title(page, '露营').tap()
   await page.getByText('今晚，住在星空下').waitFor()
-  await expect.poll(() => icons(page).count(), { timeout: 10_000 }).toBe(0)
+  await expect.poll(() => icons(page).count()).toBe(0)
 
   await announce({ endTime: Date.now() - 1000 })
   await goToTab(page, '我的')
@@ -226,9 +226,11 @@ it('opens once more when the shop refuses the session that it has just given, an
   await next({ path: 'quroGoodsCar/findList', code: 10719, message: '请重新登录', times: 999 })
   const page = await open(mall, { user: 0, storage: { shop_token: '' } })
   await page.getByText('登录状态已失效').or(page.getByText('请重新登录')).waitFor()
-  await page.waitForTimeout(3000)
-  const before = (await asked()).length
-  await page.waitForTimeout(2000)
-  expect([(await asked()).length - before, (await asked('/getUserByToken')).length]).toEqual([0, 1])
+  await expect.poll(async () => {
+    const before = (await asked()).length
+    await page.waitForTimeout(2000)
+    return (await asked()).length - before
+  }, { message: 'questions without end' }).toBe(0)
+  expect(await asked('/getUserByToken')).toHaveLength(1)
   await page.getByText(autumn.banner).waitFor()
 })

@@ -58,10 +58,11 @@ it('an order that waits is paid over its own channel, and neither again nor canc
 })
 
 it('a payment that the shop hears of later shows on the order too, and other orders are not asked about', async () => {
-  const page = await open(detail(88002), owner)
+  const page = await open(detail(88002), { ...owner, clock: true })
   const times = async () => (await asked('/getOrderDetailById/88002')).length
   await button(page, '立即支付').waitFor()
-  await page.waitForTimeout(4000)
+  await page.clock.runFor(10_000)
+  await moment(page)
   expect(await times()).toBe(1)
   await button(page, '立即支付').tap()
   await expect.poll(async () => (await phoneCalls(page)).pop()?.[0]).toBe('openAddress')
@@ -144,7 +145,7 @@ it('after seven days nothing is sent back, and an order from a dealer leads to i
   await late.getByText('下载发票').tap()
   await toast(late, '文件已保存')
   expect(await late.getByText('申请退货').count()).toBe(0)
-  await expect.poll(async () => (await phoneCalls(late)).pop()?.[0], { timeout: 5000 }).toBe('openFile')
+  await expect.poll(async () => (await phoneCalls(late)).pop()?.[0]).toBe('openFile')
   const pickup = await open(detail(88006), owner)
   await button(pickup, '查看预约单').tap()
   await wanted(pickup, `/pagesMine/order/reservation/detail?dealerCode=`)

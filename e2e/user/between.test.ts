@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import type { Left, Unheard } from '../between'
 import { expect, it } from 'vitest'
-import { appUrl, button, held, lead, open, tree, yes } from '../app'
+import { appUrl, button, held, lead, moment, open, tree, yes } from '../app'
 import { leave, lose } from '../between'
 
 const code = '/pagesMine/invite/sharecode/index'
@@ -79,7 +79,7 @@ it.each<[string, Unheard]>([
     act: async (page) => {
       await page.locator('.form-row', { hasText: '预约日期' }).tap()
       await page.locator('.app-popup:visible').getByText('确定').tap()
-      await page.waitForTimeout(600)
+      await moment(page)
       await button(page, '提交').tap()
     },
     path: '/saveRightsBookOrder',
@@ -94,7 +94,7 @@ it('what was left unsaved is offered once its page shows, though it came below a
   const title = page.getByRole('textbox').first()
   const restore = page.getByText('恢复', { exact: true })
   await title.fill('垭口没有信号')
-  await page.waitForTimeout(2500)
+  await expect.poll(() => page.evaluate(() => JSON.stringify(localStorage))).toContain('垭口没有信号')
   const text = held({ path: 'draftboxById' })
   await page.goto(appUrl + editor)
   await text.asked()

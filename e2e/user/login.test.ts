@@ -28,6 +28,7 @@ async function sayWhere(page: Page) {
 it('logs in with a code, and opens what the user wanted', async () => {
   const page = await wish()
   await page.getByText('获取验证码').tap()
+  await moment(page)
   expect(await page.getByText('我同意').count()).toBe(0)
   await askCode(page, '13800138000')
   await page.getByText('已发送验证码至 138****8000').waitFor()
@@ -304,6 +305,6 @@ it.each([
   await end.waitFor({ state: 'attached' })
   expect(await disabled()).toBe(1)
   await end.scrollIntoViewIfNeeded()
-  await page.waitForTimeout(500)
-  expect(await disabled()).toBe(Number(refused))
+  await moment(page)
+  await expect.poll(disabled).toBe(Number(refused))
 })

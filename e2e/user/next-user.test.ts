@@ -54,7 +54,7 @@ it.each([['has logged out', logOut], ['has lost his session', loseSession]])('no
   for (const [key, , path, there, his] of areas) {
     await show(page, path, 0)
     await page.getByText(there).first().waitFor()
-    await page.getByText(his).first().waitFor({ timeout: 3000 }).catch(() => expect.fail(`${key} does not show`))
+    await page.getByText(his).first().waitFor().catch(() => expect.fail(`${key} does not show`))
   }
   await (await follow(page, profile)).locator(`text=${former.mobile}`).waitFor()
 

@@ -71,7 +71,7 @@ it('a slow list of tasks shows; the end of its first one is followed with one re
   await task(page, '快结束了').waitFor()
   await expect.poll(() => page.locator('.spend-picture').count()).toBe(2)
   await expect.poll(() => asked(missions)).toHaveLength(2)
-  await expect.poll(() => asked(missions), { timeout: 10_000 }).toHaveLength(3)
+  await expect.poll(() => asked(missions)).toHaveLength(3)
   await page.waitForTimeout(2200)
   expect(await asked(missions)).toHaveLength(3)
 })

@@ -70,7 +70,7 @@ it('its poster is shared even where it cannot be stored, and the way back leads 
   await next({ path: 'genSignature', code: 500, message: '忙', times: 2 })
   await page.getByText('分 享').tap()
   await page.getByText('微信', { exact: true }).tap()
-  await expect.poll(() => phoneCalls(page), { timeout: 10_000 }).toEqual([['lightStatusBar'], ['share', expect.objectContaining({ type: 2, scene: 'WXSceneSession', imageUrl: expect.stringMatching(/^(?!http)./) })]])
+  await expect.poll(() => phoneCalls(page)).toEqual([['lightStatusBar'], ['share', expect.objectContaining({ type: 2, scene: 'WXSceneSession', imageUrl: expect.stringMatching(/^(?!http)./) })]])
   expect((await asked('/reportH5')).map(({ body }) => body)).toEqual(['H5', 'wechat'].map(shareType => ({ operateType: 'share', shareType })))
 
   await phoneBack(page)

@@ -42,9 +42,10 @@ function bought(user: User, activityId: string, slot: number, lines: TicketLine[
 /** What the first user has: for the weekend and for today, one that he has not paid, and two that he remembers. */
 function beginnings(): Ticket[] {
   const [me, other] = world.users
-  const those = (state: 0 | 1 | 2) => activities.now.filter(({ activityCity, activityStartTime, activityEndTime }) => activityCity && getState(activityStartTime, activityEndTime) === state)
-  const [first, second] = those(2)
-  const today = those(1).find(({ id }) => !isFree(id)) ?? those(1)[0]
+  const offline = activities.now.filter(({ activityCity }) => activityCity)
+  const [first, second] = offline.filter(({ activityStartTime, activityEndTime }) => getState(activityStartTime, activityEndTime) === 2)
+  // Whatever the hour
+  const today = offline.find(({ id, activityStartTime }) => !isFree(id) && activityStartTime === day(0, '09:00:00'))!
   return [
     bought(me, '1', 1, [line(2, '128.0', 5000)]),
     bought(me, '3', 1, [line(2, '0.0')]),
