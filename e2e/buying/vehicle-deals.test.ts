@@ -208,6 +208,6 @@ it('a buyer stays with his own store, and is asked when the vehicle stands in an
   await dialog(order).getByText('确定').tap()
   await dialog(order).getByText('不支持非质量原因的退款').waitFor()
   await dialog(order).getByText('我再想想').tap()
-  await moment(page)
+  await moment(order)
   expect(await asked('/specialVehicleOrder')).toEqual([])
 })
