@@ -111,7 +111,8 @@ it('a follow that was refused is none', async () => {
   await moment(user)
   await button.tap()
   await button.getByText('已关注').waitFor()
-  expect((await asked('/userFocus')).map(({ query, body }) => [query.focusFlag, body.focusType])).toEqual([['97061001', 97561001], ['97061001', 97561001]])
+  // The mark shows before anything is sent.
+  await expect.poll(async () => (await asked('/userFocus')).map(({ query, body }) => [query.focusFlag, body.focusType])).toEqual([['97061001', 97561001], ['97061001', 97561001]])
 })
 
 it('in a preview only album and map open', async () => {
