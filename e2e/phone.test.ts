@@ -54,9 +54,10 @@ function hidden(page: Page, height: number) {
 
 /** Follows a link to a page of the page tree, which lies in a web view of its own. */
 async function follow(phone: Phone, path: string): Promise<Page> {
+  // It may lie above another one of its kind.
+  const below = phone.view()
   phone.follow(path)
-  await phone.until('/pages/webview/index')
-  await vi.waitFor(() => expect(phone.view().children()).toHaveLength(1), { timeout: 15_000 })
+  await vi.waitFor(() => expect([phone.view() === below, phone.at(), phone.view().children().length]).toEqual([false, '/pages/webview/index', 1]), { timeout: 30_000 })
   await phone.settled()
   return phone.view().children()[0].page
 }
