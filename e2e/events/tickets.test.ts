@@ -49,6 +49,21 @@ it('whoever comes back from paying is at the activity, and does not buy the same
   await at(page, '/pages/webview/index')
 })
 
+it('whoever has paid finds his tickets in the web view from which he came', async () => {
+  const page = await open('/pages/activity/index', { user: 0 })
+  await page.getByText('环湖越野赛道日').tap()
+  await (await tree(page, '/pagesEvent/activity/detail/detail')).getByText('立即报名').tap()
+  const tickets = await tree(page, '/pagesCommunity/activity/ticket')
+  await choose(tickets)
+  await buy(tickets)
+  await page.getByText('银联').tap()
+  await page.getByText('确认支付').tap()
+  await page.frameLocator('iframe:visible').getByRole('button', { name: '支付' }).click()
+  await page.getByText('查看订单').tap()
+  await (await tree(page, '/pagesEvent/activity/my-activity/index')).getByText('环湖越野赛道日').waitFor()
+  await at(page, '/pages/webview/index')
+})
+
 it('whoever leaves while his order is on its way stays where he is, and hears of it', async () => {
   const page = await open('/pages/activity/index', { user: 0 })
   await page.getByText('环湖越野赛道日').tap()

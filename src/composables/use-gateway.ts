@@ -1,10 +1,11 @@
-import { onBackPress, onLoad, onShow, onUnload } from '@dcloudio/uni-app'
+import { onLoad, onShow, onUnload } from '@dcloudio/uni-app'
 import { ref } from 'vue'
 import { leadAlipayOut } from '@/platform/alipay'
 import { useWebPage } from '@/platform/web-page'
 import { waitingPage } from '@/services/payment/bills'
 import { backFromPayment, endPayment, FAILED, resultOf } from '@/services/payment/results'
 import { useAction } from './use-action'
+import { useWayBack } from './use-way-back'
 
 /** What the gateway's page tells of a payment */
 export interface Told { billType?: string, orderNo?: string, payMethod?: string }
@@ -60,11 +61,10 @@ export function useGateway({ src: first, show, leave }: Ways) {
   })
 
   onUnload(backFromPayment)
-  onBackPress(() => {
+  useWayBack(() => {
     // A result that is still on its way leads nobody back.
     shown = true
     leave()
-    return true
   })
 
   return { src, id, hear }
