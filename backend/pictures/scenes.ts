@@ -121,7 +121,7 @@ const scenes: Record<string, () => string> = {
     <ellipse cx="300" cy="906" rx="220" ry="14" fill="#0c1614" opacity=".4"/>${place(vehicle({ body: '#1e4544', dark: '#123130', glass: '#1d2b30', trim: '#22282a' }), 90, 668, 1.26)}`,
 
   gear: () => `${depth('gear', { sky: ['#2c5560', '#8fb0a4', '#f2e3c0'], far: '#86a398', near: '#4d6f62', mist: '#e6e6cf' }, 640, { x: 540, y: 380, r: 40, color: '#fffbe8' })}
-    ${wood('gear', 12, () => 710, 170, ['#35584e', '#2a4a44', '#8b6a35'])}${ground('M0 730 Q300 700 750 736 V1150 H0Z', '#7d8556', '#22302a', 'g')}
+    ${wood('gear', 12, () => 740, 170, ['#35584e', '#2a4a44', '#8b6a35'])}${ground('M0 730 Q300 700 750 736 V1150 H0Z', '#7d8556', '#22302a', 'g')}
     ${place(thing('tent', '#d98a3c'), 30, 560, 1.8)}${place(thing('chair', '#1e4544'), 440, 650, 1.3)}${place(thing('lamp', '#31383a'), 350, 760, 0.7)}
     ${place(thing('bag', '#636a3f'), 60, 790, 1)}${place(thing('stove', '#b9622f'), 255, 850, 0.8)}${place(thing('box', '#2b3132'), 430, 830, 1.3)}`,
 
@@ -137,8 +137,13 @@ const scenes: Record<string, () => string> = {
     ${ground('M0 690 H750 V1150 H0Z', '#27504a', '#0c1f20', 'g')}${wood('forest1', 14, () => 700, 240, ['#2c5850', '#35665a'])}${wood('forest2', 10, () => 830, 360, ['#1d413d', '#234a44', '#7c4a26'])}${wood('forest3', 7, () => 1040, 520, ['#10292a', '#143231'])}`,
 }
 
+/** Where the subject stands, in scenes that have it below their middle */
+const floors: Record<string, number> = { dawn: 912, dusk: 825, gear: 960, rest: 912 }
+
 export function scene(name: string, width: number, height: number) {
-  return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="${height > 2 * width ? '0 -474 750 1610' : '0 64 750 1072'}" preserveAspectRatio="xMidYMid slice">${(scenes[name] ?? scenes.ridge)()}</svg>`
+  // A wide picture is taken from lower down, so that it cuts nobody and no wheels off.
+  const down = Math.max(0, (floors[name] ?? 0) - 560 - 375 * height / width)
+  return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="${height > 2 * width ? '0 -474 750 1610' : `0 ${64 + down} 750 1072`}" preserveAspectRatio="xMidYMid slice">${(scenes[name] ?? scenes.ridge)()}</svg>`
 }
 
 /** A scene that says where it leads: "camp|商城|用积分抵现金" */

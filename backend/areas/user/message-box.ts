@@ -8,8 +8,8 @@ import { day, keep, picture, world } from '../../world'
 const road = '/pagesIndex/road/detail?id=1750000000000000201'
 
 const texts: [category: number, text: string, fields?: Partial<MessageRecord>][] = [
-  [7, '周末去哪儿？「星空露营·千岛湖」开始报名，限30组家庭。', { imgPath: picture('land', 'camp7'), jumpToUrlForcomp: '/pagesEvent/activity/detail/detail?id=1&activitytype=offline' }],
-  [7, '环湖越野赛道日，资深领队带你体验沙地、涉水与交叉轴。', { imgPath: picture('land', 'track3'), jumpToUrlForcomp: '/pagesEvent/activity/detail/detail?id=2&activitytype=offline' }],
+  [7, '周末去哪儿？「星空露营·千岛湖」开始报名，限30组家庭。', { imgPath: picture('land', 'camp7', 638, 280), jumpToUrlForcomp: '/pagesEvent/activity/detail/detail?id=1&activitytype=offline' }],
+  [7, '环湖越野赛道日，资深领队带你体验沙地、涉水与交叉轴。', { imgPath: picture('land', 'track3', 638, 280), jumpToUrlForcomp: '/pagesEvent/activity/detail/detail?id=2&activitytype=offline' }],
   [0, '恭喜您获得勋章「初次远行」，快去佩戴吧。', { jumpToUrlForcomp: '/pagesMine/medal/medal-detail?id=601' }],
   [0, '您发布的文章《高原反应不是病：海拔四千六的一夜》未通过审核，请修改后重新提交。', { jumpToUrlForcomp: '/pagesMine/publish/index' }],
   [2, '您的订单已发货，预计明天送达，请保持电话畅通。', { jumpToUrlForcomp: '/pagesShopOrder/order/orderDetail?id=88003' }],
