@@ -5,6 +5,7 @@ import { randomUUID } from 'node:crypto'
 import process from 'node:process'
 import { Hono } from 'hono'
 import { cors } from 'hono/cors'
+import { wrongIn } from './requests'
 import { expectedSignature } from './signature'
 import { world } from './world'
 
@@ -67,9 +68,15 @@ export class Held {
 let faults: Fault[] = []
 let requests: { method: string, path: string, query: Record<string, string>, headers: Record<string, string>, body: unknown }[] = []
 
+/** What was asked for in a way that the back ends don't know */
+export const wrongRequests: string[] = []
+/** A test has made up an answer: what follows from it may lack something. */
+let madeUp = false
+
 /** Makes the next answer to a path slow, fail or expire. */
 export async function next(fault: Fault) {
   faults.push({ times: 1, ...fault })
+  madeUp ||= fault.data !== undefined
 }
 
 app.post('/test/next', async (c) => {
@@ -80,6 +87,7 @@ app.get('/test/requests', c => c.json(requests))
 app.post('/test/reset', (c) => {
   faults = []
   requests = []
+  madeUp = false
   world.reset()
   return c.json(true)
 })
@@ -122,6 +130,8 @@ async function serve(c: Context, identify: (c: Context) => User | undefined, han
   const query = c.req.query()
   const body = await c.req.json().catch(() => undefined)
   requests.push({ method: c.req.method, path, query, headers: c.req.header(), body })
+  const endpoint = `${c.req.method} ${c.req.routePath.replace('/api/c2app', '')}`
+  wrongRequests.push(...wrongIn(endpoint, query, body, madeUp).map(word => `${endpoint} ${word}`))
   const fault = nextFault(path, JSON.stringify([query, body]))
   if (fault?.delay)
     await pause(fault.delay)

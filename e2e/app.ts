@@ -8,7 +8,7 @@ import process from 'node:process'
 import { serve } from '@hono/node-server'
 import { Hono } from 'hono'
 import { afterAll, afterEach, beforeAll, beforeEach, expect } from 'vitest'
-import { app as backEnd, Held, next } from '../backend/server'
+import { app as backEnd, Held, next, wrongRequests } from '../backend/server'
 import { world } from '../backend/world'
 import { launch, phone, sessionOf } from '../scripts/lib/browser.mjs'
 import { decode } from '../src/services/words/address'
@@ -63,7 +63,7 @@ const post = (path: string, body: object = {}) => fetch(api + path, { method: 'P
 beforeEach(() => post('/test/reset'))
 afterEach(async () => {
   await Promise.all(pages.splice(0).map(page => page.context().close()))
-  expect(faults.splice(0)).toEqual([])
+  expect([...faults.splice(0), ...wrongRequests.splice(0)]).toEqual([])
 })
 
 /** Holds the next answer to a path back, for what a test does meanwhile. */
