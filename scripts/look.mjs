@@ -129,7 +129,7 @@ try {
     const route = `/${name.replace(/^\//, '')}`
     // Where the user has said no already, the question for the place lies over nothing.
     const storage = { isFirst: 'no', ...(values.visitor ? {} : await sessionOf(api, Number(values.user))) }
-    const file = join(folder, `${route.slice(1).replace(/[^\w-]+/g, '_')}${values.phone ? `-${values.os}` : ''}.png`)
+    const file = join(folder, `${[route.slice(1), ...values.tap].join('-').replace(/[^\w\u4E00-\u9FA5-]+/g, '_')}${values.phone ? `-${values.os}` : ''}.png`)
     await (values.phone ? onPhone : inBrowser)(route, storage, file)
     console.log(file)
   }
