@@ -96,6 +96,7 @@ it('a face that cannot be copied leaves a hole in a poster, and keeps nobody fro
   const made = page.locator('.sharing-made img')
   const whole = await made.getAttribute('src')
   await seenOnly(page, '**/picture/face/**')
+  await moment(page)
   await page.getByText('画出海报').tap()
   await expect.poll(async () => await made.getAttribute('src') !== whole).toBe(true)
   expect(await distance(page, [whole!, (await made.getAttribute('src'))!])).toBeLessThan(120)
