@@ -18,23 +18,23 @@ const endpoints = new Map(readFileSync(join(__dirname, 'requests.txt'), 'utf8').
 /** Whoever signs a request names himself. */
 const signature = ['clientId', 'timestamp', 'nonce', 'sign']
 
-/** Each field that holds something, however deep, with its values: `param.city`, `files[].type` */
+/** Each field that holds something, however deep, with its values: `param.city`, `files[].type`, and `days.*` where dates or ids are names */
 function fieldsOf(data: unknown, name = ''): [string, string][] {
   if (Array.isArray(data))
     return data.flatMap(value => fieldsOf(value, `${name}[]`))
   if (data && typeof data === 'object')
-    return Object.entries(data).flatMap(([field, value]) => fieldsOf(value, name ? `${name}.${field}` : field))
+    return Object.entries(data).flatMap(([field, value]) => fieldsOf(value, [name, /^\d/.test(field) ? '*' : field].filter(Boolean).join('.')))
   return data === undefined || data === null || data === '' ? [] : [[name, String(data)]]
 }
 
-/** What is wrong with a request, as a list of words. An answer that a test has made up may lead to one that lacks something. */
-export function wrongIn(endpoint: string, query: Record<string, string>, body: unknown, madeUp: boolean): string[] {
+/** What is wrong with a request, as a list of words. Where there may be `gaps`, nothing is lacking. */
+export function wrongIn(endpoint: string, query: Record<string, string>, body: unknown, gaps: boolean): string[] {
   const fields = endpoints.get(endpoint)
   const sent = [...fieldsOf(query).filter(([name]) => !signature.includes(name)), ...fieldsOf(body)]
   if (!fields)
     return [`is missing in requests.txt: "${[endpoint, ...new Set(sent.map(([name]) => name))].join(' ')}"`]
   return [
-    ...[...fields].filter(([name, { needed }]) => needed && !madeUp && !sent.some(([other]) => other === name)).map(([name]) => `lacks ${name}`),
+    ...[...fields].filter(([name, { needed }]) => needed && !gaps && !sent.some(([other]) => other === name)).map(([name]) => `lacks ${name}`),
     ...sent.flatMap(([name, value]) => {
       const field = fields.get(name)
       if (!field)

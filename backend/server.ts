@@ -70,13 +70,14 @@ let requests: { method: string, path: string, query: Record<string, string>, hea
 
 /** What was asked for in a way that the back ends don't know */
 export const wrongRequests: string[] = []
-/** A test has made up an answer: what follows from it may lack something. */
-let madeUp = false
+/** What a made up answer or a bare address leads to may lack something. */
+let gaps = false
+export const allowGaps = () => void (gaps = true)
 
 /** Makes the next answer to a path slow, fail or expire. */
 export async function next(fault: Fault) {
   faults.push({ times: 1, ...fault })
-  madeUp ||= fault.data !== undefined
+  gaps ||= fault.data !== undefined
 }
 
 app.post('/test/next', async (c) => {
@@ -87,7 +88,7 @@ app.get('/test/requests', c => c.json(requests))
 app.post('/test/reset', (c) => {
   faults = []
   requests = []
-  madeUp = false
+  gaps = false
   world.reset()
   return c.json(true)
 })
@@ -131,7 +132,7 @@ async function serve(c: Context, identify: (c: Context) => User | undefined, han
   const body = await c.req.json().catch(() => undefined)
   requests.push({ method: c.req.method, path, query, headers: c.req.header(), body })
   const endpoint = `${c.req.method} ${c.req.routePath.replace('/api/c2app', '')}`
-  wrongRequests.push(...wrongIn(endpoint, query, body, madeUp).map(word => `${endpoint} ${word}`))
+  wrongRequests.push(...wrongIn(endpoint, query, body, gaps).map(word => `${endpoint} ${word}`))
   const fault = nextFault(path, JSON.stringify([query, body]))
   if (fault?.delay)
     await pause(fault.delay)

@@ -8,13 +8,13 @@ import process from 'node:process'
 import { serve } from '@hono/node-server'
 import { Hono } from 'hono'
 import { afterAll, afterEach, beforeAll, beforeEach, expect } from 'vitest'
-import { app as backEnd, Held, next, wrongRequests } from '../backend/server'
+import { allowGaps, app as backEnd, Held, next, wrongRequests } from '../backend/server'
 import { world } from '../backend/world'
 import { launch, phone, sessionOf } from '../scripts/lib/browser.mjs'
 import { decode } from '../src/services/words/address'
 import '../backend/areas'
 
-export { next }
+export { allowGaps, next }
 
 process.loadEnvFile(join(__dirname, '../.env'))
 

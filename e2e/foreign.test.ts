@@ -1,9 +1,12 @@
 /** What anybody may do with a link to the app, and what he may not. */
 import type { Page } from 'playwright-core'
-import { expect, it } from 'vitest'
+import { beforeEach, expect, it } from 'vitest'
 import { isLinked } from '@/services/navigation/linked'
-import { api, asked, at, moment, open, phoneCalls, stored, treeUrl, wanted } from './app'
+import { allowGaps, api, asked, at, moment, open, phoneCalls, stored, treeUrl, wanted } from './app'
 import { routesOf, show } from './every-route'
+
+// Pages open here without what they need.
+beforeEach(allowGaps)
 
 const home = '/pages/mine/index'
 const stranger = `${api.replace('//', '//stranger.')}/stranger`

@@ -1,12 +1,15 @@
 /** What people install: the phone app's own build, in a container played by `scripts/phone`. */
 import type { Page } from 'playwright-core'
-import { afterAll, expect, it, vi } from 'vitest'
+import { afterAll, beforeEach, expect, it, vi } from 'vitest'
 import { isOwn } from '@/platform/routes'
 import { world } from '../backend/world'
 import { sessionOf } from '../scripts/lib/browser.mjs'
 import { startPhone } from '../scripts/phone/index.mjs'
-import { api, port, sharedBrowser, treeUrl, yes } from './app'
+import { allowGaps, api, port, sharedBrowser, treeUrl, yes } from './app'
 import { logIn } from './phone-login'
+
+// Pages open here without what they need.
+beforeEach(allowGaps)
 
 type Phone = Awaited<ReturnType<typeof startPhone>>
 
