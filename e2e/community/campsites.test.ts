@@ -113,6 +113,9 @@ it('a follow that was refused is none', async () => {
   await button.getByText('已关注').waitFor()
   // The mark shows before anything is sent.
   await expect.poll(async () => (await asked('/userFocus')).map(({ query, body }) => [query.focusFlag, body.focusType])).toEqual([['97061001', 97561001], ['97061001', 97561001]])
+  const [{ body: { focusUserId } }] = await asked('/userFocus')
+  await user.locator('.camp-body .avatar').first().tap()
+  await wanted(user, `/pagesMine/homepage/index?userId=${focusUserId}`)
 })
 
 it('in a preview only album and map open', async () => {

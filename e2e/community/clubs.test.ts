@@ -158,6 +158,24 @@ it('marked members are removed together, and stay marked where they stay', async
     expect(await page.getByText(name!, { exact: true }).count()).toBe(0)
 })
 
+it('a member has the position that he was given, and all are followed at once', async () => {
+  const page = await open(`${club('member')}?id=${LED}`, { user: 0 })
+  const member = page.locator('.club-member-row').nth(2)
+  await member.getByText('设置岗位').tap()
+  const positions = await tree(page, club('setting-positions'))
+  const position = positions.locator('.job').last()
+  const name = (await position.locator('.job-name').textContent())!
+  await position.tap()
+  await tap(positions, '确认')
+  await toast(positions, '修改成功')
+  await member.locator('.club-member-position', { hasText: name }).waitFor()
+  await moment(page)
+  await tap(page, '一键关注')
+  await yes(page)
+  await toast(page, '关注成功')
+  await expect.poll(async () => new Set(await page.locator('.follow-button').allInnerTexts())).toEqual(new Set(['已关注', '互相关注']))
+})
+
 it('whom the search hides stays marked, too, when his removal is refused', async () => {
   const page = await open(`${club('member')}?id=${LED}`, { user: 0 })
   await tap(page, '编辑')
@@ -202,6 +220,9 @@ it('an applicant is let in, and the switch shows what the server has agreed to',
   await at(page, club('member-apply'))
   await decide.waitFor({ state: 'detached' })
   expect((await bodies('/audit')).slice(1)).toMatchObject([{ out: false, agree: true, clubId: String(LED), clubName: '川西雪山小分队' }])
+  await moment(page)
+  await tap(page, '清空')
+  await page.getByText('暂无申请').waitFor()
 })
 
 it('a vote has as many options as were written, and ends after it begins', async () => {

@@ -133,6 +133,21 @@ it('a like counts, for the road book and for a comment', async () => {
   await expect.poll(async () => (await asked('/roadbook/v1/like')).map(({ query, body }) => [query.likeFlag, body.likeType])).toEqual([['97022001', 97011002], ['97022001', 97011005]])
 })
 
+it('an answer to an answer stands among those of its comment, all of which can be read', async () => {
+  const { page, content } = await read(1)
+  const first = content.locator('.comment').first()
+  await first.getByText('查看全部回复4条').tap()
+  const answers = first.locator('.comment-two')
+  await expect.poll(() => answers.count()).toBe(4)
+  const [name, id] = [await answers.nth(2).locator('.comment-name').textContent(), `${book}0012`]
+  await answers.nth(2).locator('.comment-reply').tap()
+  await page.keyboard.type('同款')
+  await content.getByText('发送', { exact: true }).tap()
+  await content.getByText('评论成功').waitFor()
+  await answers.filter({ hasText: `回复 ${name}: 同款` }).waitFor()
+  expect((await asked('/roadbook/v1/comment')).map(({ body }) => [body.commentType, body.articleId, body.oneCommentId])).toEqual([[97011005, id, `${book}001`]])
+})
+
 it('whom a reader blocks he meets nowhere any more', async () => {
   const title = /^环淀山湖的周末/
   const page = await open('/pages/index/index', { user: 3 })

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, held, moment, next, open, toast, tree, wanted, yes } from '../app'
+import { asked, held, moment, next, open, tap, toast, tree, wanted, yes } from '../app'
 
 const people = (page: Page) => page.locator('.user-row-name').allInnerTexts()
 const titles = (page: Page) => page.locator('.content-row-title').allInnerTexts()
@@ -42,6 +42,14 @@ it('whom the user no longer follows is gone, everybody else stands there once', 
 
 it('publications can be written on, deleted and withdrawn; what is withdrawn is a draft again', async () => {
   const [page, editor] = await Promise.all([open('/pagesMine/publish/index', { user: 0 }), open('/pagesMine/publish/index', { user: 0 })])
+  await tap(editor, '路书')
+  await row(editor, '已发布').first().getByText('取消发布').tap()
+  await editor.getByText('确定取消发布该路书?').waitFor()
+  await yes(editor)
+  await editor.getByText('取消发布成功').waitFor()
+  expect((await asked()).filter(({ path }) => path.includes('/roadbook/v2/cancelPublish/'))).toHaveLength(1)
+  await moment(editor)
+  await tap(editor, '文章')
   await row(editor, '被驳回').getByText('继续编辑').tap()
   await wanted(editor, '/pagesCommunity/article/create?id=1750000000000000171')
   expect(await row(page, '待审核').locator('.writing-action').count()).toBe(0)

@@ -1,9 +1,10 @@
 import type { Frame, Page } from 'playwright-core'
+import { Buffer } from 'node:buffer'
 import { readFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import { expect, it } from 'vitest'
 import { sessionOf, stored } from '../../scripts/lib/browser.mjs'
-import { api, appUrl, asked, at, dialog, held, lead, moment, next, open, phoneBack, toast, tree, treeUrl, wanted } from '../app'
+import { api, appUrl, asked, at, dialog, held, lead, moment, next, open, phoneBack, tap, toast, tree, treeUrl, wanted } from '../app'
 
 const road = '/pagesIndex/road/new'
 const article = '/pagesCommunity/article/create'
@@ -194,6 +195,36 @@ it('an article takes pictures or a video, survives a failure, and belongs to its
   expect([kept.publishStatus, kept.id, again, more]).toEqual([97071004, undefined, sent, []])
   expect(sent).toMatchObject({ id: expect.stringMatching(/^\d{10,}$/), publishStatus: 97071001, articleRelationReqDTOList: [{ objectType: 97011017, objectId: '7' }] })
   expect(JSON.parse(sent.attach)).toHaveLength(1)
+})
+
+it('the one video of an article is exchanged for another, which is published', async () => {
+  const film = await readFile(join(__dirname, '../../backend/pictures/drive.mp4'))
+  const page = await open(article, { user: 1 })
+  const choose = async (buffer: Buffer, tap: () => Promise<unknown>) => {
+    const chooser = page.waitForEvent('filechooser')
+    await tap()
+    await (await chooser).setFiles({ name: 'film.mp4', mimeType: 'video/mp4', buffer })
+    await page.getByText('处理视频中...').waitFor({ state: 'detached' })
+    await page.locator('.tile', { hasText: '更换视频' }).waitFor()
+  }
+  await title(page).fill('山里的早市')
+  await page.locator('textarea').fill('豆腐论“你看着给”。')
+  await page.getByText('图片/视频').tap()
+  await choose(film, () => tap(page, '视频'))
+  await moment(page)
+  // The same film, and a byte more to know it by
+  await choose(Buffer.concat([film, Buffer.alloc(1)]), () => tap(page, '更换视频'))
+  await givePictures(page)
+  await page.locator('.tile-add', { hasText: '封面图' }).tap()
+  await page.locator('#crop-picture[style*="transform"]').waitFor()
+  await tap(page, '确认')
+  await expect.poll(() => page.locator('.tile-remove').count()).toBe(2)
+  await moment(page)
+  await tap(page, '发布')
+  await toast(page, '发布成功，待审核')
+  const [{ attach, articleVideoReqDTOS: [{ fileName }, ...others] }] = await savedArticles()
+  expect([attach, others]).toEqual(['[]', []])
+  expect((await (await fetch(`${api}/${fileName}`)).arrayBuffer()).byteLength).toBe(film.length + 1)
 })
 
 it('whoever has not proved his name writes nothing, and finds the way back', async () => {

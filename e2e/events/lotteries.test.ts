@@ -1,6 +1,6 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, moment, next, open, tree, treeUrl, wanted } from '../app'
+import { asked, bodies, button, moment, next, open, toast, tree, treeUrl, wanted } from '../app'
 
 const box = '/pagesEvent/surprise-blind-box/index'
 const turning = '/pagesEvent/surprise-blind-box/nine-palace-grid-lottery'
@@ -236,6 +236,26 @@ it('the task to share points at the icon, which passes the lottery on', async ()
   await lottery.locator('#share-btn').tap()
   await wanted(page, '/pages/placard/index?shareData={"href":"/pagesEvent/activity/detail/detail?id=1002&activitytype=online&preview=0&from=share","title":"秋日抽奖 & 探享礼"')
   await wanted(page, '"isLottery":true')
+  await (await tree(page, '/pages/placard/index')).getByText('微信').tap()
+  await expect.poll(() => bodies('/processAssistantMission')).toEqual([{ missionType: '98991001', shareActivityId: '1002' }])
+})
+
+it.each([
+  ['a new one', '', '/naToC/createAddress', { receiverName: '小满', province: '广东省' }],
+  ['another one', `?param=${encodeURIComponent(JSON.stringify({ id: 5, receiverName: '林深', receiverMobile: '13800138000', province: '四川省', city: '成都市', region: '武侯区', address: '人民南路', isDefault: 12781001 }))}`, '/naToC/editAddress', { id: 5, receiverName: '小满', province: '广东省', isDefault: 12781001 }],
+])('prizes go to the address that was typed: %s', async (_, query, path, sent) => {
+  const page = await open(`/pagesEvent/address/index${query}`, { user: 0 })
+  const type = (row: string, text: string) => page.locator(`#row-${row}`).locator('input, textarea').fill(text)
+  await type('receiverName', '小满')
+  await type('receiverMobile', '13800138009')
+  await type('address', '科苑路 8 号')
+  await page.locator('#row-province').tap()
+  for (const name of ['广东省', '深圳市', '南山区'])
+    await page.locator('.city-item', { hasText: name }).tap()
+  await moment(page)
+  await button(page, '保存').tap()
+  await toast(page, query ? '修改成功' : '新增成功')
+  expect(await bodies(path)).toEqual([expect.objectContaining({ receiverMobile: '13800138009', city: '深圳市', region: '南山区', address: '科苑路 8 号', ...sent })])
 })
 
 it.each([[box, 1027], [turning, 1002]])('%s leaves rules and prizes in sight on a short phone', async (route, id) => {

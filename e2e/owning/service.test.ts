@@ -1,6 +1,6 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, bodies, held, moment, next, open, rested, toast, tree, wanted } from '../app'
+import { asked, at, bodies, held, lead, moment, next, open, rested, tap, toast, tree, wanted } from '../app'
 
 const vin = 'LUR8Y9G04PA000101'
 const dealers = `/pagesCar/maintenance/dealers`
@@ -205,6 +205,24 @@ it('the draw gets what it asks for, whole, and without it the orders still show'
   await draw.getByText('恭喜您获得').waitFor()
   await page.goBack()
   await page.getByText('中奖详情').waitFor()
+})
+
+it('an owner agrees to the bill of one vehicle, which brings a draw, and to the work on the other', async () => {
+  const page = await open(list, { user: 0 })
+  const draws = page.getByText('去抽奖')
+  await draws.waitFor()
+  await tap(page, '结算确认')
+  await confirm(page)
+  await toast(page, '结算确认成功')
+  await expect.poll(() => draws.count()).toBe(2)
+  await lead(page, `${list}?vin=LUR8C7G04PA000102`)
+  await moment(page)
+  await tap(page, '派工确认')
+  await confirm(page)
+  await toast(page, '派工确认成功')
+  await page.getByText('派工确认').locator('visible=true').waitFor({ state: 'detached' })
+  const sent = await Promise.all(['/editBillingConfirmation', '/modifyDispatchConfirmation'].map(async path => (await asked(path)).map(({ query }) => query.roNo)))
+  expect(sent).toEqual([[expect.stringMatching(/^RO\d+109$/)], [expect.stringMatching(/^RO\d+108$/)]])
 })
 
 it('twelve campaigns come in two pages, and one of them leads to its dealers', async () => {

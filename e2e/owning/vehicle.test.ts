@@ -240,6 +240,14 @@ it('a vehicle of somebody else is bound with his code, and stands in the owner\'
   await moment(page)
   expect(await asked('/binding')).toHaveLength(0)
   await page.locator('.plate-input input').fill('b12345')
+  const year = new Date().getFullYear() - 1
+  for (const [row, choice] of [['行驶证注册日期', `${year}年`], ['服务顾问', '赵敏']]) {
+    await page.locator('.form-row', { hasText: row }).tap()
+    await moment(page)
+    await page.locator('.wheel-row:visible', { hasText: choice }).tap()
+    await page.locator('.app-popup:visible').getByText('确定').tap()
+    await moment(page)
+  }
   await next({ path: 'detailEncrypt', code: 500, message: '忙' })
   await page.locator('.foot-row .app-button').tap()
   await page.getByText('请确认已获车主授权').waitFor()
@@ -249,7 +257,7 @@ it('a vehicle of somebody else is bound with his code, and stands in the owner\'
   await page.getByText('京AB12345').first().waitFor()
   const sent = await asked('/vehicleBinding/binding')
   expect(sent).toHaveLength(1)
-  expect(sent[0].body).toMatchObject({ vin, licenseNo: '京AB12345', factoryCode: 'kept', store: 'SH001' })
+  expect(sent[0].body).toMatchObject({ vin, licenseNo: '京AB12345', factoryCode: 'kept', store: 'SH001', serviceId: 'SH001-B', drivingLicenseRegistrationDate: expect.stringMatching(`^${year}-`) })
   expect(Object.keys(await page.evaluate(() => ({ ...localStorage }))).filter(key => key.startsWith('bind'))).toEqual([])
 })
 

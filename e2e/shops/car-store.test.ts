@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, button, dialog, drag, follow, held, lead, moment, next, open, phoneCalls, toast, twice, wanted } from '../app'
+import { asked, at, bodies, button, dialog, drag, follow, held, lead, moment, next, open, phoneCalls, toast, twice, wanted } from '../app'
 
 /** Somebody with two vehicles, one of which gets mats cheaper */
 const owner = 0
@@ -55,6 +55,12 @@ it('the goods stay until a pull has brought others, and when it fails', async ()
 it('goods are chosen, confirmed and ordered, and sold out ones are not', async () => {
   const page = await open('/pagesCar/store/detail?commodityId=703', { user: owner })
   await page.locator('.ware-price', { hasText: '￥20起' }).waitFor()
+  for (const answer of ['加入心愿单', '从心愿单移除']) {
+    await page.locator('.deal-icon', { hasText: '收藏' }).tap()
+    await toast(page, answer)
+    await moment(page)
+  }
+  expect([...await bodies('/commodity/v1/add'), ...await bodies('/disCollec')]).toEqual([{ commodityId: '703' }, { commodityId: '703' }])
   await button(page, '立即购买').tap()
   await page.locator('.specs-on', { hasText: '五座' }).waitFor()
   await page.locator('.sku-price', { hasText: '￥30' }).waitFor()

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { settle } from '../../backend/areas/shops/payment'
-import { asked, at, button, calls, dialog, held, lead, moment, next, open, phoneBack, phoneCalls, settleOutside, stored, toast, twice, wanted } from '../app'
+import { asked, at, button, calls, dialog, held, lead, moment, next, open, phoneBack, phoneCalls, settleOutside, stored, toast, twice, wanted, yes } from '../app'
 
 /** Somebody whose cart holds a jacket and a floor mat */
 const regular = 1
@@ -453,6 +453,18 @@ it('a chosen address that is corrected is corrected for the order too', async ()
   await page.locator('.bar-left:visible').tap()
   await page.locator('.receiver', { hasText: '漕溪北路 99 号 & 5% #3' }).waitFor()
   await expect.poll(async () => (await prices()).pop()!.body.userAddressDetail).toBe('漕溪北路 99 号 & 5% #3')
+
+  // Once it is deleted, the order goes to the default one again.
+  await moment(page)
+  await page.locator('.receiver').tap()
+  const place = page.locator('.place', { hasText: '周野' })
+  await place.getByText('删除').tap()
+  await yes(page)
+  await place.waitFor({ state: 'detached' })
+  await moment(page)
+  await page.locator('.bar-left:visible').tap()
+  await page.locator('.receiver', { hasText: '人民南路四段27号' }).waitFor()
+  await expect.poll(async () => (await prices()).pop()!.body.userAddressDetail).toBe('人民南路四段27号')
 })
 
 it('a new address asks for what it lacks', async () => {

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { Buffer } from 'node:buffer'
 import { expect, it } from 'vitest'
 import { settle } from '../../backend/areas/shops/payment'
-import { asked, at, button, dialog, held, moment, open, phoneBack, phoneCalls, settleOutside, toast, twice, wanted, yes } from '../app'
+import { asked, at, bodies, button, dialog, held, lead, moment, open, phoneBack, phoneCalls, settleOutside, tap, toast, twice, wanted, yes } from '../app'
 
 const owner = { user: 0 }
 const year = new Date().getFullYear()
@@ -91,6 +91,39 @@ it('what was taken off, and where the parcel is', async () => {
   await page.locator('.parcel-row').tap()
   await page.locator('.trace-step', { hasText: '快件已由营业部揽收' }).waitFor()
   expect((await asked('/getQueryExpressPassLog'))[0].body.id).toBe(88003)
+})
+
+it('what has not been sent is paid back once; a parcel is received, and its order takes an invoice', async () => {
+  const page = await open(detail(88001), owner)
+  for (const answer of ['申请成功！请等待客服审核', '请等待客服审核']) {
+    await button(page, '申请退款').tap()
+    if (answer.startsWith('申请成功'))
+      await yes(page)
+    await toast(page, answer)
+    await moment(page)
+  }
+  expect(await bodies('/refundApply')).toEqual([{ id: 88001 }])
+
+  await lead(page, detail(88003))
+  await button(page, '确认收货').tap()
+  await dialog(page).getByText('是否确认收货').waitFor()
+  await yes(page)
+  await button(page, '申请退货').waitFor()
+  expect(await bodies('/confirmOrderExpress')).toEqual([{ orderId: number(88003) }])
+  const invoice = page.locator('.info-row:visible', { hasText: '发票' })
+  await moment(page)
+  await invoice.tap()
+  await at(page, '/pagesShopOrder/order/invoice')
+  await tap(page, '公司')
+  const title = { invoiceTitle: '山野营地', registerNo: '9131', email: 'a@quro.cn' }
+  for (const [field, text] of Object.entries(title))
+    await page.locator(`#row-${field} input`).fill(text)
+  await button(page, '确定').tap()
+  await toast(page, '提交成功')
+  await invoice.getByText('公司：山野营地').waitFor()
+  const [{ invoiceInfo, ...sent }] = await bodies('/submitInvoice')
+  expect(sent).toEqual({ orderId: number(88003), invoiceType: '2' })
+  expect(JSON.parse(invoiceInfo)).toMatchObject({ ...title, invoiceType: 2 })
 })
 
 it('goods are sent back: asked for once, withdrawn, and free again', async () => {

@@ -1,6 +1,7 @@
-import type { Page } from 'playwright-core'
+import type { Locator, Page } from 'playwright-core'
+import { encode } from 'uqr'
 import { expect, it } from 'vitest'
-import { asked, at, button, calls, moment, next, open, stored, toast, toBottom, treeUrl, wanted } from '../app'
+import { api, asked, at, button, calls, moment, next, open, stored, toast, toBottom, treeUrl, wanted } from '../app'
 
 const results = (word: string) => `/pagesProduct_car/search/searchResult?str=${encodeURIComponent(word)}`
 /** Whoever has wishes */
@@ -142,14 +143,31 @@ it('the wish list forgets what is taken out, here or on the product\'s own page'
   await page.getByText('你还没有收藏商品').waitFor()
 })
 
-it('a product goes to friends as a poster, which is stored once', async () => {
+/** Whether the code with this text stands in a poster: each of its dots is as dark as it should be. */
+function shows(poster: Locator, text: string) {
+  return poster.evaluate(async (picture: HTMLImageElement, dots) => {
+    await picture.decode()
+    const { naturalWidth: width, naturalHeight: height } = picture
+    const pen = Object.assign(document.createElement('canvas'), { width, height }).getContext('2d')!
+    pen.drawImage(picture, 0, 0)
+    const unit = width / 622
+    const dot = 120 / dots.length
+    const isDark = (row: number, column: number) => pen.getImageData(unit * (422 + (column + 0.5) * dot), unit * (784 + (row + 0.5) * dot), 1, 1).data[0] < 128
+    return dots.every((line, row) => line.every((dark, column) => dark === isDark(row, column)))
+  }, encode(text).data)
+}
+
+it('a product goes to friends as a poster of the colour that was chosen, which is stored once', async () => {
   const page = await open('/pagesShop/productDetail/productDetail?productCode=QP1002', { user: 0 })
+  await page.locator('.facts-colour').nth(1).tap()
   const share = () => page.locator('.bar-right .bar-icon').first().tap()
   await next({ path: 'quroSystemConfig', code: 500, message: '系统繁忙' })
   await share()
   await toast(page, '生成分享图失败, 请稍后再试')
   await share()
-  await page.locator('.share-poster img').waitFor({ state: 'attached' })
+  const poster = page.locator('.share-poster img')
+  await poster.waitFor({ state: 'attached' })
+  expect(await shows(poster, `${api}/quro_wap/product/jump.html?P=QP1002&S=5011`)).toBe(true)
   await page.locator('.share-channel:visible', { hasText: '微信' }).evaluate((channel: HTMLElement) => [channel.click(), channel.click()])
   await expect.poll(() => calls(page, 'share')).toMatchObject([{ type: 2, scene: 'WXSceneSession', imageUrl: expect.stringContaining('/files/shop-') }])
   await page.locator('.share-poster').waitFor({ state: 'hidden' })

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { api, asked, at, follow, moment, next, open, phoneCalls, stored, toast, tree, wanted, yes } from '../app'
+import { api, asked, at, bodies, button, follow, moment, next, open, phoneCalls, stored, tap, toast, tree, wanted, yes } from '../app'
 
 const link = '/pagesIndex/road/detail?id=1&isNeedLogin=1'
 
@@ -176,10 +176,13 @@ it('offers the login page to whoever wants another way', async () => {
   await at(await wish({ phone: { sim: '13800138003', oneTap: 'other', os: 'android' } }), '/pages/login/login')
 })
 
-it('binds a number to a WeChat account, which then logs in by itself', async () => {
-  const page = await open('/pages/login/login')
-  const wechat = page.locator('.login-way').first()
-  await wechat.tap()
+it.each([
+  ['WeChat', 0, 'bindWechatIdWithMobile', 'wx-wechat-code', { wxCode: 'wechat-code' }],
+  ['Apple', 1, 'bindAppleIdWithMobile', 'apple-token', { identityToken: 'apple-token' }],
+])('binds a number to an account of %s, which then logs in by itself; both open what the user wanted', async (_, place, path, token, proof) => {
+  const page = await wish()
+  const way = page.locator('.login-way').nth(place)
+  await way.tap()
   await page.getByText('我同意').tap()
   await at(page, '/pages/login/bind-mobile')
   await page.locator('.mobile-field:visible input').fill('13800138002')
@@ -187,15 +190,33 @@ it('binds a number to a WeChat account, which then logs in by itself', async () 
   await toast(page, '验证码已发送')
   await page.locator('.bind-code input').fill('1234')
   await page.getByText('立即绑定').tap()
-  await at(page, '/pages/index/index')
-  expect((await asked('/bindWechatIdWithMobile'))[0].body).toMatchObject({ token: 'wx-wechat-code', mobile: '13800138002', smsCode: '1234' })
+  await wanted(page, link)
+  expect((await bodies(path))[0]).toMatchObject({ token, mobile: '13800138002', smsCode: '1234' })
   expect(Object.keys(await page.evaluate(() => ({ ...localStorage }))).filter(key => key.includes('bind'))).toEqual([])
 
   await page.goto(`${new URL(page.url()).origin}/pages/login/login`)
-  await wechat.tap()
+  await way.tap()
   await page.getByText('我同意').tap()
   await at(page, '/pages/index/index')
-  expect((await asked('/loginByMobileQuick')).map(({ body }) => [body.smsCode, body.wxCode])).toEqual([['1234', undefined], [undefined, 'wechat-code']])
+  expect(await bodies('/loginByMobileQuick')).toEqual([expect.objectContaining({ smsCode: '1234' }), expect.objectContaining(proof)])
+})
+
+it.each<[string, string, (page: Page) => Promise<unknown>, string]>([
+  ['a counter', '/pages/mine/index', page => tap(page, '粉丝'), '/pagesMine/fans/index'],
+  ['the test drive of a series', '/pages/quro/index', async (page) => {
+    await tap(page, '原野 P8')
+    await moment(page)
+    await page.getByText('预约试驾').first().tap()
+  }, '/pagesCar/make-drive/index?seriesId=P8&seriesName=原野P8'],
+  ['a product in another colour', '/pagesShop/productDetail/productDetail?productCode=QP1002', async (page) => {
+    await page.locator('.facts-colour').nth(1).tap()
+    await button(page, '立即购买').tap()
+  }, '/pagesShop/productDetail/productDetail?productCode=QP1002&spuId=5011'],
+])('a guest who taps %s comes to it after his login', async (_, route, act, address) => {
+  const page = await open(route, { phone: { sim: '13800138003' }, storage: { novice_quro: 'true' } })
+  await act(page)
+  await expect.poll(async () => (await bodies('/loginByMobileQuick')).length).toBe(1)
+  await wanted(page, address)
 })
 
 it.each([

@@ -3,7 +3,7 @@ import { Buffer } from 'node:buffer'
 import { renderSVG } from 'uqr'
 import { expect, it } from 'vitest'
 import { world } from '../../backend/world'
-import { asked, held, moment, next, open, tree, wanted, yes } from '../app'
+import { asked, bodies, held, moment, next, open, tap, tree, wanted, yes } from '../app'
 
 const profile = '/pagesMine/data/index'
 const homepage = '/pagesMine/homepage/index'
@@ -182,6 +182,12 @@ it('what its owner hides is gone from his homepage when he comes back', async ()
   const item = choice.locator('.page-item').filter({ hasText: first })
   await item.getByText('主页中隐藏').tap()
   await item.locator('.page-item-on', { hasText: '主页中隐藏' }).waitFor()
+  await moment(page)
+  await tap(choice, '活动')
+  const draw = choice.locator('.page-item', { hasText: '秋日抽奖 & 探享礼' })
+  await draw.getByText('主页中隐藏').tap()
+  await draw.locator('.page-item-on', { hasText: '主页中隐藏' }).waitFor()
+  expect(await bodies('/updatePersonalPage')).toEqual([expect.objectContaining({ activityId: '1002', isShowPersonalPage: 12781002 })])
   await choice.locator('.bar-left .app-icons:visible').last().tap()
   await expect.poll(() => titles.first().textContent()).toBe(second)
 })
