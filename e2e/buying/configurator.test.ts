@@ -78,10 +78,15 @@ it('the vehicle in stock is ordered once, with the store and the region that its
   await confirm.tap()
   await page.getByText('请输入购车人姓名').waitFor()
   const row = (hasText: string) => page.locator('.form-row:visible', { hasText })
+  await row('购车类型').getByText('企业购买').tap()
+  await row('企业名称').locator('input').fill('山野贸易')
+  await row('企业代码').locator('input').fill('91510100MA6')
   await row('购车人姓名').locator('input').fill('林深')
   await row('手机号').locator('input').fill('13800138000')
   await row('证件号码').locator('input').fill('310101199005201234')
   await row('证件类型').tap()
+  await moment(page)
+  await page.locator('.wheel-row:visible', { hasText: '军官证' }).tap()
   await page.locator('.app-popup:visible').getByText('确定').tap()
   await row('销售门店').tap()
   await page.getByText('上海Quro用户中心').tap()
@@ -125,6 +130,10 @@ it('the vehicle in stock is ordered once, with the store and the region that its
     isLoan: '10041002',
     inviteCode: 'QR61557',
     source: '小程序',
+    purchaseType: '99241002',
+    firmName: '山野贸易',
+    firmCode: '91510100MA6',
+    idType: '20301002',
   })
   expect(await stored(page, 'orderData')).toContain('"seriesId":"101"')
 })

@@ -206,6 +206,7 @@ it('an applicant is let in, and the switch shows what the server has agreed to',
   await moment(page)
   await tap(page, '是否自动审批')
   await on.waitFor()
+  expect((await asked('/isExamine')).map(({ query }) => query.isReview)).toEqual(['12781001', '12781001'])
 
   const decide = page.locator('.application').first().getByText('审批', { exact: true })
   await decide.tap()
@@ -256,12 +257,13 @@ it('a vote has as many options as were written, and ends after it begins', async
   await tap(page, '确认发起')
   await toast(page, '请输入选择项内容')
   await page.locator('.vote-option input').nth(1).fill('白')
+  await page.locator('#row-isMultiple .uni-switch-input').tap()
   await moment(page)
   await tap(page, '确认发起')
   await toast(page, '发起成功')
   const [sent, ...more] = await bodies('/addClubVote')
   expect(more).toEqual([])
-  expect(sent).toMatchObject({ optionName: '红，黑,白', type: '1', startTime: expect.stringMatching(/^\d{4}-\d\d-\d\d \d\d:\d\d:00$/) })
+  expect(sent).toMatchObject({ optionName: '红，黑,白', type: '1', isMultiple: 12781001, isAnonymous: 12781002, startTime: expect.stringMatching(/^\d{4}-\d\d-\d\d \d\d:\d\d:00$/) })
 })
 
 it('several choices go out together, and then only the results are left', async () => {

@@ -123,7 +123,7 @@ it('a comment ends at 300 signs, typed or pasted, and a mention goes whole', asy
 })
 
 it('a like counts, for the road book and for a comment', async () => {
-  const { content } = await read(1)
+  const { page, content } = await read(1)
   const counter = content.locator('.comments-button').last()
   const before = Number((await counter.textContent())!.replace(/\D/g, ''))
   await counter.tap()
@@ -131,6 +131,11 @@ it('a like counts, for the road book and for a comment', async () => {
   expect(await counter.textContent()).toContain(String(before + 1))
   await content.locator('.comment-like').first().tap()
   await expect.poll(async () => (await asked('/roadbook/v1/like')).map(({ query, body }) => [query.likeFlag, body.likeType])).toEqual([['97022001', 97011002], ['97022001', 97011005]])
+  // And is taken back.
+  await moment(page)
+  await counter.tap()
+  await expect.poll(async () => (await asked('/roadbook/v1/like')).slice(2).map(({ query, body }) => [query.likeFlag, body.likeType])).toEqual([['97022002', 97011002]])
+  expect(await counter.textContent()).toContain(String(before))
 })
 
 it('an answer to an answer stands among those of its comment, all of which can be read', async () => {

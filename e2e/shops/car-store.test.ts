@@ -65,11 +65,17 @@ it('goods are chosen, confirmed and ordered, and sold out ones are not', async (
   await page.locator('.specs-on', { hasText: '五座' }).waitFor()
   await page.locator('.sku-price', { hasText: '￥30' }).waitFor()
   await moment(page)
+  await page.locator('.specs-one', { hasText: '后排' }).tap()
+  await page.locator('.sku-price', { hasText: '￥25' }).waitFor()
+  await button(page, '加入购物车').tap()
+  await toast(page, '商品已成功加入购物车')
+  expect(await bodies('/newShopCart')).toMatchObject([{ commodityId: 703, num: 1, mallCommoditySpecsDTO: { id: '7032' } }])
+  await moment(page)
   await button(page, '立即购买').tap()
   await page.getByText('服务包购买后不支持转让').waitFor()
   await button(page, '继续购买').tap()
   await at(page, '/pagesCar/store/order-confirm')
-  await page.locator('.ordered', { hasText: '全包围 TPE 脚垫' }).waitFor()
+  await page.locator('.ordered', { hasText: '全包围 TPE 脚垫' }).getByText('后排').waitFor()
 
   const gone = await open('/pagesCar/store/detail?commodityId=713', { user: owner })
   await button(gone, '加入购物车').tap()
@@ -77,7 +83,7 @@ it('goods are chosen, confirmed and ordered, and sold out ones are not', async (
   await moment(gone)
   await button(gone, '加入购物车').tap()
   await toast(gone, '库存不足')
-  expect(await asked('/newShopCart')).toEqual([])
+  expect(await asked('/newShopCart')).toHaveLength(1)
 })
 
 it('a first address stands in the order once it is picked, and is gone with its removal', async () => {
@@ -147,6 +153,10 @@ it('a line is paid with points after a question, where there are enough', async 
   await dear.getByText('使用积分抵扣').tap()
   await toast(dear, '当前积分不足，可用积分3260')
   expect(await sums()).toHaveLength(before)
+  await page.locator('.agreement').tap()
+  await submit(page)
+  await at(page, '/pagesCar/store/pay-success')
+  expect((await orders()).map(({ body }) => body.orderDetail[0].usePointsForDeduction)).toEqual([12781001])
 })
 
 it('a price for one vehicle ends with it, and two taps make one order, for sums that its user has seen', async () => {

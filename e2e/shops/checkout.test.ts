@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { settle } from '../../backend/areas/shops/payment'
-import { asked, at, button, calls, dialog, held, lead, moment, next, open, phoneBack, phoneCalls, settleOutside, stored, toast, twice, wanted, yes } from '../app'
+import { asked, at, bodies, button, calls, dialog, held, lead, moment, next, open, phoneBack, phoneCalls, settleOutside, stored, toast, twice, wanted, yes } from '../app'
 
 /** Somebody whose cart holds a jacket and a floor mat */
 const regular = 1
@@ -454,10 +454,13 @@ it('a chosen address that is corrected is corrected for the order too', async ()
   await page.locator('.receiver', { hasText: '漕溪北路 99 号 & 5% #3' }).waitFor()
   await expect.poll(async () => (await prices()).pop()!.body.userAddressDetail).toBe('漕溪北路 99 号 & 5% #3')
 
-  // Once it is deleted, the order goes to the default one again.
+  // Once it is deleted, the order goes to the other one.
   await moment(page)
   await page.locator('.receiver').tap()
   const place = page.locator('.place', { hasText: '周野' })
+  await place.getByText('设为默认地址').tap()
+  await expect.poll(async () => (await bodies('/sysUserAddress/update')).map(({ userAddressDetail, defaultAddress }) => [userAddressDetail, defaultAddress])).toEqual([['漕溪北路 99 号 & 5% #3', expect.not.stringMatching('1')], ['漕溪北路 99 号 & 5% #3', '1']])
+  await moment(page)
   await place.getByText('删除').tap()
   await yes(page)
   await place.waitFor({ state: 'detached' })
@@ -498,4 +501,9 @@ it('the title for invoices is kept for the order', async () => {
   await moment(page)
   await button(page, '确定').tap()
   await sum(page, '发票', '公司: 山野营地')
+  await page.locator('.agreement-box').tap()
+  await button(page, '立即支付').tap()
+  await button(page, '确认支付').tap()
+  await at(page, '/pagesShopOrder/order/payResult')
+  expect(JSON.parse((await orders())[0].body.invoiceInfo)).toMatchObject({ invoiceType: 2, invoiceTitle: '山野营地', registerNo: '9131', email: 'a@quro.cn' })
 })

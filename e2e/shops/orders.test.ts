@@ -46,6 +46,7 @@ it('an order that waits is paid over its own channel, and neither again nor canc
   await settleOutside(page, '取消')
   await page.locator('.state-text', { hasText: '支付结果确认中' }).waitFor()
   expect(await page.locator('.app-button:visible').count()).toBe(0)
+  expect(await bodies('/secondPayOrder')).toEqual([{ id: number(88002) }])
   await page.clock.fastForward('00:16')
   await button(page, '立即支付').waitFor()
   await button(page, '取消订单').tap()

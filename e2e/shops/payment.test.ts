@@ -30,6 +30,7 @@ it('a payment that is given up at the gateway has failed, and can begin anew at 
   await page.getByText('确认支付').tap()
   await gateway(page).getByRole('button', { name: '取消' }).click()
   await page.getByText('支付失败').waitFor()
+  expect((await asked('/quickOrder')).map(({ body }) => body.clientType)).toEqual(['40'])
   await lead(page, cashier)
   await page.getByText('银联').tap()
   await moment(page)

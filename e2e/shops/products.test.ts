@@ -157,9 +157,12 @@ function shows(poster: Locator, text: string) {
   }, encode(text).data)
 }
 
-it('a product goes to friends as a poster of the colour that was chosen, which is stored once', async () => {
+it('a product is wished for in the colour that was chosen, and goes to friends as a poster of it, which is stored once', async () => {
   const page = await open('/pagesShop/productDetail/productDetail?productCode=QP1002', { user: 0 })
   await page.locator('.facts-colour').nth(1).tap()
+  await page.locator('.bar-right .bar-icon').last().tap()
+  await toast(page, '收藏成功')
+  expect((await asked('/quroProductCollection/create')).map(({ body }) => body.productSpuId)).toEqual([5011])
   const share = () => page.locator('.bar-right .bar-icon').first().tap()
   await next({ path: 'quroSystemConfig', code: 500, message: '系统繁忙' })
   await share()

@@ -165,7 +165,7 @@ it('the dealer that was picked stays, and an application is sent once', async ()
   await dialog(page, '确定').tap()
   await page.getByText('已登记,请耐心等待销售顾问与您联系').waitFor()
   expect(await page.locator('#row-applyMobile input').count()).toBe(0)
-  expect((await asked('/applyRealMedal')).map(({ query }) => [query.medalId, query.applyMobile, query.dealerName])).toEqual([['501', '13800138001', picked]])
+  expect((await asked('/applyRealMedal')).map(({ query }) => [query.medalId, query.applyMobile, query.dealerName, query.dealerCode])).toEqual([['501', '13800138001', picked, 'SH002']])
 })
 
 it('a slow answer does not take back what has been done meanwhile', async () => {
