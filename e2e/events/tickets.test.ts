@@ -10,18 +10,19 @@ const gate = '/pagesMine/sign-in/index?id=12'
 const activity = { id: '1', activity_name: '露营', ticketList: [{ ticketType: 97341001, ticketPrice: 100 }], arrangeList: [{ id: 12, arrangeName: '第一场' }], pay_type: 97571003, point_amount: 10, cash_amount: 1, creditExchangeRate: 30, myCanUsePoint: 1000 }
 const orders = async () => (await asked('/activityuserticket/v1/ticket')).map(({ body }) => body)
 
-async function choose(page: Page | Frame, count = 1) {
+async function choose(page: Page | Frame, count = 1, type = 0) {
   await page.getByText('第一场').tap()
   for (let i = 0; i < count; i++)
-    await page.getByText('＋').first().tap()
+    await page.getByText('＋').nth(type).tap()
 }
 const buy = (page: Page | Frame) => page.getByText('购票', { exact: true }).evaluate((button: HTMLElement) => button.click())
 
 it('points and money pay for two tickets, once, however long the answer takes', async () => {
-  await next({ path: 'activityEdit', data: activity, times: 2 })
+  const [adult] = activity.ticketList
+  await next({ path: 'activityEdit', data: { ...activity, ticketList: [{ ticketType: 97341002, ticketPrice: 30 }, adult], arrangeList: [{ id: 11, arrangeName: '预备场' }, ...activity.arrangeList] }, times: 2 })
   const answer = held({ path: 'v1/ticket', data: { orderNum: 'HD5', tradeId: 't5' } })
   const page = await open(ticket, { user: 0, storage: { point_ticket: { activityID_var: '1' } } })
-  await choose(page, 2)
+  await choose(page, 2, 1)
   await page.getByText('抵扣60元（积分余额为1000）').waitFor()
   await page.getByText('¥ 140').waitFor()
   await buy(page)
