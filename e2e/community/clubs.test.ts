@@ -224,6 +224,9 @@ it('an applicant is let in, and the switch shows what the server has agreed to',
   await moment(page)
   await tap(page, '清空')
   await page.getByText('暂无申请').waitFor()
+  await tap(page, '是否自动审批')
+  await expect.poll(async () => (await asked('/isExamine')).pop()!.query.isReview).toBe('12781002')
+  expect(await on.count()).toBe(0)
 })
 
 it('a vote has as many options as were written, and ends after it begins', async () => {

@@ -29,7 +29,7 @@ async function givePictures(page: Page) {
 
 const title = (page: Page | Frame) => page.getByRole('textbox').first()
 
-it('days stand by date, and what is missing is told before anything is sent', async () => {
+it('days stand by date, what is missing is told before anything is sent, and a stop has its own label and place', async () => {
   const page = await open(road, { user: 1 })
   await givePictures(page)
   await title(page).fill('周末去看海')
@@ -46,6 +46,24 @@ it('days stand by date, and what is missing is told before anything is sent', as
   await page.getByText('下一步').tap()
   await toast(page, '第1天行程1未添加标签')
   expect(await savedBooks()).toEqual([])
+
+  await page.locator('.dates-one').last().tap()
+  await moment(page)
+  await page.getByText('添加标签').first().tap()
+  const label = page.locator('.tags-one').nth(1)
+  const name = (await label.textContent())!.trim()
+  await label.tap()
+  await sheet.getByText('确定', { exact: true }).tap()
+  await page.locator('.stop-label', { hasText: name }).waitFor()
+  await moment(page)
+  await page.locator('.stop-place').first().tap()
+  await page.locator('.stop-place', { hasText: '上海市黄浦区人民大道' }).waitFor()
+  await page.locator('.stop-text textarea').first().fill('潮水退得很远。')
+  await moment(page)
+  await page.getByText('存草稿').tap()
+  await toast(page, '保存成功')
+  const [{ itemList }] = await savedBooks()
+  expect(itemList.flatMap(Object.values).pop()).toMatchObject([{ labelId: '2', labelName: name, latitude: 31.230416, longitude: 121.473701, textAndpicture: [{ text: '潮水退得很远。' }] }])
 })
 
 it('a road book that nobody has begun begins today, however long its page has been open', async () => {

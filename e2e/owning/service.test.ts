@@ -124,7 +124,7 @@ it.each([
   expect(await asked('/addMaintenance')).toEqual([])
 })
 
-it('another dealer finds the form as it was, but for the time, and nobody waits for the estimate', async () => {
+it('another dealer finds the form as it was, but for the time, and has the vehicle fetched; nobody waits for the estimate', async () => {
   const page = await open(`${dealers}?vin=${vin}`, { user: 0 })
   await page.getByText('上海Quro用户中心').tap()
   const booking = await tree(page, form)
@@ -152,12 +152,15 @@ it('another dealer finds the form as it was, but for the time, and nobody waits 
   expect(await row('mileage').locator('input').inputValue()).toBe('20800')
   await moment(page)
   await choose('reservationPeriod', '09:00-10:00')
+  await choose('takeSendcar', '是')
+  await row('pickUpAddress').tap()
+  await row('pickUpAddress').getByText('人民广场').waitFor()
   held({ path: 'queryMaintaince' })
   await next({ path: 'addMaintenance', data: {} })
   await travel('31000')
   await booking.locator('.service-button').tap()
   await at(page, '/pages/common/pay-success')
-  expect(await bodies('/addMaintenance')).toEqual([expect.objectContaining({ dealerCode: 'SH001', reservationPeriod: '09:00-10:00', mileage: '31000', totalAmount: '', maintenanceId: '' })])
+  expect(await bodies('/addMaintenance')).toEqual([expect.objectContaining({ dealerCode: 'SH001', reservationPeriod: '09:00-10:00', mileage: '31000', totalAmount: '', maintenanceId: '', takeSendcar: '12781001', pickUpAddress: '人民广场', pickUpLongitude: 121.473701, pickUpCityCode: '3101' })])
 })
 
 it('what is called off on its own page is not offered again, and older orders follow', async () => {

@@ -150,7 +150,7 @@ it('the types of goods begin with the one that was asked for, and show what fits
   expect((await asked('/queryNewCommodityInfoByType')).map(({ body }) => [body.param.oneTypeId, body.param.modelCode])).toEqual([['32', 'M3,'], ['31', 'M3,']])
 })
 
-it('a dealer who is recommended goes out with the order, and a new search forgets him', async () => {
+it('a dealer who is recommended goes out with the order, as does a remark, and a new search forgets him', async () => {
   const page = await open(`/pagesCar/store/order-confirm?specsDTOS=${encodeURIComponent(JSON.stringify([{ id: '7210', num: 1, productNo: 'P7210' }]))}`, { user: owner })
   const row = page.locator('.info-row', { hasText: '推荐代理商' })
   const choose = async (search?: string) => {
@@ -169,8 +169,9 @@ it('a dealer who is recommended goes out with the order, and a new search forget
   await row.getByText('请选择').waitFor()
   await choose()
   await row.getByText('北京Quro城市展厅').waitFor()
+  await page.locator('.remark textarea').fill('周末去取')
   await page.locator('.agreement').tap()
   await button(page, '去付款').tap()
   await at(page, '/pagesCar/store/pay-mode')
-  expect((await asked('/creatNewOrder')).map(({ body }) => body.dealerCode)).toEqual(['BJ001'])
+  expect((await asked('/creatNewOrder')).map(({ body }) => [body.dealerCode, body.orderRemark])).toEqual([['BJ001', '周末去取']])
 })
