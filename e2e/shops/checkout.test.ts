@@ -458,9 +458,6 @@ it('a chosen address that is corrected is corrected for the order too', async ()
   await moment(page)
   await page.locator('.receiver').tap()
   const place = page.locator('.place', { hasText: '周野' })
-  await place.getByText('设为默认地址').tap()
-  await expect.poll(async () => (await bodies('/sysUserAddress/update')).map(({ userAddressDetail, defaultAddress }) => [userAddressDetail, defaultAddress])).toEqual([['漕溪北路 99 号 & 5% #3', expect.not.stringMatching('1')], ['漕溪北路 99 号 & 5% #3', '1']])
-  await moment(page)
   await place.getByText('删除').tap()
   await yes(page)
   await place.waitFor({ state: 'detached' })
@@ -470,7 +467,7 @@ it('a chosen address that is corrected is corrected for the order too', async ()
   await expect.poll(async () => (await prices()).pop()!.body.userAddressDetail).toBe('人民南路四段27号')
 })
 
-it('a new address asks for what it lacks', async () => {
+it('a new address asks for what it lacks, becomes the default one, and goes', async () => {
   const page = await open('/pagesProduct_car/address/createAddress', { user: regular })
   // A new district, which no list here has yet
   await page.route('**/geocode/regeo**', route => route.fulfill({ json: { status: '1', info: 'OK', regeocode: { addressComponent: { province: '天津市', city: [], citycode: '022', district: '滨海新区', adcode: '120116' } } } }))
@@ -488,6 +485,15 @@ it('a new address asks for what it lacks', async () => {
   await button(page, '保存').tap()
   await toast(page, '操作成功')
   expect((await asked('/create')).pop()!.body).toMatchObject({ userRealName: '小满', userAddressRegion: '滨海新区', defaultAddress: '0' })
+
+  await lead(page, '/pagesProduct_car/address/address')
+  const place = page.locator('.place:visible', { hasText: '小满' })
+  await place.getByText('设为默认地址').tap()
+  await expect.poll(() => bodies('/sysUserAddress/update')).toMatchObject([{ userRealName: '小满', defaultAddress: '1' }])
+  await moment(page)
+  await place.getByText('删除').tap()
+  await yes(page)
+  await place.waitFor({ state: 'detached' })
 })
 
 it('the title for invoices is kept for the order', async () => {
