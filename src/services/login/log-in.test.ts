@@ -192,6 +192,20 @@ describe('after the login', () => {
     expect(calls('/addQrStatisticsByApplet/42/7')).toHaveLength(1)
   })
 
+  it.each([
+    ['after 44 s', 44, '7', 1],
+    ['once somebody else is there', 12, '8', 0],
+    ['never', Infinity, '7', 0],
+  ])('the phone learns %s under which id notices reach it', async (_, seconds, id, reports) => {
+    script.pushId = undefined
+    await logInWith({})
+    await vi.advanceTimersByTimeAsync(Math.min(seconds, 60) * 1000)
+    setUserInfo({ id })
+    script.pushId = seconds === Infinity ? undefined : 'push-7'
+    await vi.advanceTimersByTimeAsync(60_000)
+    expect(calls('/updateAppUser').map(({ body }) => body.deviceId)).toEqual(Array.from({ length: reports }, () => 'push-7'))
+  })
+
   it('what fails beside it changes nothing', async () => {
     const broken = () => {
       throw new Error('request:fail')
@@ -236,6 +250,14 @@ describe('the login with one tap', async () => {
     dispatcher()
     await vi.advanceTimersByTimeAsync(100)
     expect(opened()).toEqual(['/pages/login/login'])
+  })
+
+  it.each(['registerWithBusinessID', 'shouldQuickLogin', 'getPhoneNumberCompletion'])('lets the user type a number that the operator does not know: %s', async (question) => {
+    await start({ [question]: (...details: any[]) => details.pop()({ success: false }) })
+    script.calls = []
+    dispatcher()
+    await vi.advanceTimersByTimeAsync(100)
+    expect([opened(), script.calls]).toEqual([['/pages/login/login'], []])
   })
 
   it('does not wait for an operator who never answers', async () => {
