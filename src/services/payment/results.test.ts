@@ -3,7 +3,7 @@ import { answerRequests, ok } from '@/test/uni'
 import { setTokenExpireTime, setUserInfo, setUserToken } from '../session'
 import { wxPayHandler } from './bills'
 import { pay } from './cashier'
-import { backFromPayment, beginPayment, endPayment } from './results'
+import { backFromPayment, beginPayment, endPayment, isUnderway } from './results'
 
 const order = { billType: 'VHLMALL', orderId: '5', orderNum: 'N5' }
 const told = (success: boolean) => () => wxPayHandler({ from: 'wxPay', ...order, success, show: true })
@@ -43,4 +43,14 @@ it.each<[string, (() => unknown)[], number, outcome: string]>([
   }).catch(reason => reason.message)
   const shown = vi.mocked(uni.redirectTo).mock.calls.map(([{ url }]) => url).join()
   expect([opens, String(way).includes(reading), shown.includes('/pay-success')]).toEqual(['opens', reading, 'result'].map(name => name === outcome))
+})
+
+it.each([
+  [null, '支付异常'],
+  [{ data: { reqUrl: '' }, message: '' }, '支付异常'],
+  [{ message: '交易号不存在' }, '交易号不存在'],
+])('a gateway that answers %j opens nothing, and nobody waits for a payment', async (answer, said) => {
+  answerRequests(({ url }) => ok(url.includes('quickOrder') ? answer : null))
+  await expect(pay(order, '44')).rejects.toThrow(said)
+  expect([vi.mocked(uni.redirectTo).mock.calls, isUnderway('N5')]).toEqual([[], false])
 })

@@ -239,6 +239,13 @@ describe('the cart', () => {
     expect(kept()).toEqual([[1, 1], [2, 1]])
   })
 
+  it('that nobody can read is not taken for an empty one, which a save would leave of it', async () => {
+    logIn()
+    server = [{ id: 90, productInfo: '[{"id":2,' }]
+    await expect(useCartStore().updateCar(lines => addLines(lines, [line(small)]))).rejects.toThrow('购物车数据异常')
+    expect(asked).not.toContain('quroGoodsCar/update')
+  })
+
   it('shows a change at once, also while it is being read, and keeps it', async () => {
     logIn()
     const cart = useCartStore()
