@@ -9,10 +9,11 @@ process.env.TZ = 'Asia/Shanghai'
 
 const DAY = 86400_000
 
+const two = (part: number) => String(part).padStart(2, '0')
+
 /** A moment some days from now, as records write it. */
 export function day(distance: number, time = '10:00:00'): string {
   const date = new Date(Date.now() + distance * DAY)
-  const two = (part: number) => String(part).padStart(2, '0')
   return `${date.getFullYear()}-${two(date.getMonth() + 1)}-${two(date.getDate())} ${time}`
 }
 
@@ -28,7 +29,8 @@ const people: [name: string, owner: boolean, city: string][] = [
   ['小满', false, '3201'],
   ['北纬三十度', true, '5301'],
   ['车窗外的海', false, '3502'],
-  ['戈壁来信', true, '6201'],
+  // Of a town that belongs to no other city
+  ['戈壁来信', true, '659001'],
   ['一路向西的猫', false, '5101'],
   ['Quro官方', false, '3101'],
   ['周末露营社', true, '3205'],
@@ -49,6 +51,15 @@ const people: [name: string, owner: boolean, city: string][] = [
 
 const signatures = ['把路走成故事', '', '周末不在家，在去山里的路上', '慢一点，低一点，多喝水。三台车，两顶帐篷，一只不肯下车的柯基，正在把家门口五百公里以内的野路一条一条走完。', '朋友圈仅展示最近三座山']
 
+/** The store that looks after the users of a city, and whom they ask there */
+function storeIn(city: string) {
+  const [dealerName, dealerCode, consultName] = ({ 5101: ['成都Quro城市展厅', 'CD001', '何静'], 3301: ['杭州Quro城市展厅', 'HZ001', '陈越'], 3101: ['上海Quro用户中心', 'SH002', '孟川'] })[city] ?? ['上海Quro城市展厅', 'SH001', '罗一帆']
+  return { dealerName, dealerCode, consult: `${dealerCode}-S1`, consultName }
+}
+
+const provinceOf = (city: string) => `${city.slice(0, 2)}0000`
+const bornOn = (place: number) => `${1968 + place * 11 % 35}-${two(1 + place * 5 % 12)}-${two(1 + place * 7 % 28)}`
+
 function makeUsers(): User[] {
   return people.map(([nickName, owner, city], i) => ({
     // Longer than a number can hold, like the real ones.
@@ -60,22 +71,20 @@ function makeUsers(): User[] {
     icon: picture('face', `user${i}`, 160, 160),
     userType: owner ? 97331001 : 97331002,
     certifyType: owner ? 97601001 : 97601002,
-    dealerName: '上海Quro城市展厅',
-    dealerCode: 'SH001',
-    consult: 'SH001-S1',
-    consultName: '何静',
-    loginCity: city,
-    loginProvince: `${city.slice(0, 2)}0000`,
-    province: `${city.slice(0, 2)}0000`,
+    ...storeIn(city),
+    // Many are on the way when they log in.
+    loginCity: people[(i + 1) % people.length][2],
+    loginProvince: provinceOf(people[(i + 1) % people.length][2]),
+    province: provinceOf(city),
     city,
     // One of them has never said when.
-    birthday: i === 2 ? undefined : '1990-05-20',
+    birthday: i === 2 ? undefined : bornOn(i),
     gender: i % 2 ? 10061002 : 10061001,
     userIndustry: 97861001 + i % 8,
     personalSignature: signatures[i % signatures.length],
     isFirstTime: 12781002,
     // One of them has yet to prove his name.
-    ...i === 2 ? { isVerify: 12781002 } : { isVerify: 12781001, userName: `${'周林陈麦赵许'[i % 6]}${['小山', '鹿', '一舟', '清和'][i % 4]}`, idNumber: `${city}0719900520${100 + i}X` },
+    ...i === 2 ? { isVerify: 12781002 } : { isVerify: 12781001, userName: `${'周林陈麦赵许'[i % 6]}${['小山', '鹿', '一舟', '清和'][i % 4]}`, idNumber: `${city.slice(0, 4)}07${bornOn(i).replaceAll('-', '')}${100 + i}X` },
   }))
 }
 

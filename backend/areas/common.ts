@@ -11,7 +11,7 @@ export const params: Record<string, string> = {
   get 10000033() {
     return `${world.origin}/insurance?code`
   },
-  10000035: '4008200000',
+  10000035: '4008206700',
   10000036: '12781001',
   10000037: '5',
   10000038: '超值区',

@@ -26,7 +26,7 @@ export const dealers: (DealerRecord & { city: string })[] = cities.flatMap(([cit
     dealerCode: `${short}00${i + 1}`,
     dealerShortname: `${place}Quro${['城市展厅', '用户中心', '服务中心', '体验中心'][i]}`,
     address: `${city}${street}`,
-    openTime: '09:00-18:00',
+    openTime: ['09:00-18:00', '08:30-17:30', '10:00-21:00', '09:30-19:00'][i],
     phone: `400-820-${short.charCodeAt(0)}${i}${i + 4}`,
     directStore: i ? '12781002' : '12781001',
     longitude: longitude + (i % 2 ? 0.06 : -0.03) * i,

@@ -141,5 +141,5 @@ it('books a right once, for a day and at the shop that was picked', async () => 
   await at(page, '/pagesMine/equity-center/otherEquDetail')
   const now = new Date()
   const sent = await asked('/saveRightsBookOrder')
-  expect(sent.map(({ body }) => body)).toEqual([expect.objectContaining({ dealerCode: 'CD001', vin, productId: '13', equName: '精洗一次', modelName: '远行版', bookTime: `${now.getFullYear()}-${now.getMonth() + 1}-${now.getDate()}`, mobile: '13800138000', customerName: '周小山' })])
+  expect(sent.map(({ body }) => body)).toEqual([expect.objectContaining({ dealerCode: 'CD001', vin, productId: '13', equName: '精洗一次', modelName: '探索版', bookTime: `${now.getFullYear()}-${now.getMonth() + 1}-${now.getDate()}`, mobile: '13800138000', customerName: '周小山' })])
 })

@@ -25,7 +25,7 @@ it('dealers come with the nearest first, and two searches at once are one', asyn
   await page.locator('.search-bar input').fill('中心')
   await page.locator('.search-bar input').press('Enter')
   await page.locator('.search-bar input').press('Enter')
-  await page.getByText('城市展厅').waitFor({ state: 'detached' })
+  await expect.poll(() => page.locator('.dealer-name').count()).toBe(3)
   expect((await bodies('/findDealers')).slice(1).map(({ param }) => param.dealerShortname)).toEqual(['中心'])
 })
 

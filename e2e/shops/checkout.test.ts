@@ -22,7 +22,7 @@ async function checkout(line: 'first' | 'last' = 'first', phone = {}) {
 
 it('an order begins with the default address and all points, and takes fewer on demand', async () => {
   const page = await checkout()
-  await page.locator('.receiver').getByText('四川省成都市武侯区人民南路四段27号').waitFor()
+  await page.locator('.receiver').getByText('浙江省杭州市西湖区灵隐支路5号').waitFor()
   await sum(page, '应付现金', '￥373')
   await sum(page, '应付积分', '3260')
   expect((await prices()).map(({ body }) => body.useIntegralNum)).toEqual([3260])
@@ -64,24 +64,24 @@ it('a checkout keeps its goods and its address, whatever is bought above it', as
   }
   const page = await checkout()
   await page.locator('.receiver').tap()
-  await page.locator('.place-body', { hasText: '周野' }).tap()
-  await receiver('周野')
+  await page.locator('.place-body', { hasText: '陈一舟' }).tap()
+  await receiver('陈一舟')
   const jacket = (await last()).orderSkuList
 
   await buyNow()
-  await receiver('四川省成都市武侯区人民南路四段27号')
+  await receiver('浙江省杭州市西湖区灵隐支路5号')
   await expect.poll(async () => (await last()).orderSkuList).not.toEqual(jacket)
   const mug = (await last()).orderSkuList
   await back()
   await back()
-  await receiver('周野')
-  await expect.poll(last).toMatchObject({ orderSkuList: jacket, userAddressName: '周野' })
+  await receiver('陈一舟')
+  await expect.poll(last).toMatchObject({ orderSkuList: jacket, userAddressName: '陈一舟' })
 
   await buyNow()
-  await receiver('四川省成都市武侯区人民南路四段27号')
+  await receiver('浙江省杭州市西湖区灵隐支路5号')
   await lead(page, '/pagesShop/cart/cart')
   await button(page, '立即结算').tap()
-  await receiver('四川省成都市武侯区人民南路四段27号')
+  await receiver('浙江省杭州市西湖区灵隐支路5号')
   await expect.poll(async () => (await last()).orderSkuList).toEqual(jacket)
   await back()
   await back()
@@ -90,11 +90,11 @@ it('a checkout keeps its goods and its address, whatever is bought above it', as
 
 it('an address that was tapped in the list of addresses is no order\'s', async () => {
   const page = await open('/pagesProduct_car/address/address', { user: regular })
-  await page.locator('.place-body', { hasText: '周野' }).tap()
+  await page.locator('.place-body', { hasText: '陈一舟' }).tap()
   await lead(page, '/pagesShop/productDetail/productDetail?productCode=QP1016')
   await button(page, '立即购买').tap()
   await page.locator('.select-confirm').tap()
-  await page.locator('.receiver').getByText('四川省成都市武侯区人民南路四段27号').waitFor()
+  await page.locator('.receiver').getByText('浙江省杭州市西湖区灵隐支路5号').waitFor()
 })
 
 it('without the balance the points stay, and it is asked for again', async () => {
@@ -260,7 +260,7 @@ it('what the user has and nobody could read is said, and read again', async () =
   const page = await checkout()
   await page.getByText('添加收货地址').waitFor()
   await page.getByText('收货地址、发票抬头加载失败，点击重试').tap()
-  await page.locator('.receiver').getByText('四川省成都市武侯区人民南路四段27号').waitFor()
+  await page.locator('.receiver').getByText('浙江省杭州市西湖区灵隐支路5号').waitFor()
   expect(await page.getByText('加载失败').count()).toBe(0)
 })
 
@@ -398,21 +398,21 @@ it('the pay sheet asks again for a price that has failed meanwhile', async () =>
 it('parts are reserved once, with a dealer', async () => {
   const page = await checkout('last')
   await page.locator('.agreement-box').tap()
-  await page.locator('.text-field input').first().fill('林深2')
+  await page.locator('.text-field input').first().fill('林鹿2')
   await page.locator('.text-field input').last().fill('13800138000')
   await button(page, '立即预定').tap()
   await toast(page, '请选择门店')
   await button(page, '选择自提门店').tap()
   await page.locator('.dealers-card').first().tap()
   await sum(page, '到店应付金额', '￥680')
-  expect(await page.locator('.text-field input').first().inputValue()).toBe('林深')
+  expect(await page.locator('.text-field input').first().inputValue()).toBe('林鹿')
   await moment(page)
   await twice(page.locator('.sum-next'))
   await wanted(page, '/pagesShopOrder/order/orderDetail?id=')
   // The dealer takes the money.
   await button(page, '取消订单').waitFor()
   expect(await page.getByText(/立即支付|后取消订单/).locator('visible=true').count()).toBe(0)
-  expect((await asked('/unifiedOrderDAP')).map(({ body }) => body)).toEqual([expect.objectContaining({ userAddressName: '林深', userPhone: '13800138000', pfjObj: expect.objectContaining({ dealerCode: expect.any(String) }) })])
+  expect((await asked('/unifiedOrderDAP')).map(({ body }) => body)).toEqual([expect.objectContaining({ userAddressName: '林鹿', userPhone: '13800138001', pfjObj: expect.objectContaining({ dealerCode: expect.any(String) }) })])
   expect(await stored(page, 'dapShop')).toContain('dealerCode')
 })
 
@@ -441,18 +441,18 @@ it('goods to redeem are ordered with their coupon', async () => {
 it('a chosen address that is corrected is corrected for the order too', async () => {
   const page = await checkout()
   await page.locator('.receiver').tap()
-  await page.locator('.place-body', { hasText: '周野' }).tap()
-  await page.locator('.receiver', { hasText: '周野' }).waitFor()
+  await page.locator('.place-body', { hasText: '陈一舟' }).tap()
+  await page.locator('.receiver', { hasText: '陈一舟' }).waitFor()
   await moment(page)
   await page.locator('.receiver').tap()
-  await page.locator('.place', { hasText: '周野' }).getByText('编辑').tap()
-  await page.locator('.field-area textarea').fill('漕溪北路 99 号 & 5% #3')
+  await page.locator('.place', { hasText: '陈一舟' }).getByText('编辑').tap()
+  await page.locator('.field-area textarea').fill('淀山湖大道 99 号 & 5% #3')
   await button(page, '保存').tap()
   await page.locator('.place', { hasText: '99 号 & 5% #3' }).waitFor()
   await moment(page)
   await page.locator('.bar-left:visible').tap()
-  await page.locator('.receiver', { hasText: '漕溪北路 99 号 & 5% #3' }).waitFor()
-  await expect.poll(async () => (await prices()).pop()!.body.userAddressDetail).toBe('漕溪北路 99 号 & 5% #3')
+  await page.locator('.receiver', { hasText: '淀山湖大道 99 号 & 5% #3' }).waitFor()
+  await expect.poll(async () => (await prices()).pop()!.body.userAddressDetail).toBe('淀山湖大道 99 号 & 5% #3')
 
   // Once it is deleted, the order goes to the other one.
   await moment(page)

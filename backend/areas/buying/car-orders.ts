@@ -16,6 +16,10 @@ const status = { reserved: 99071001, ordered: 99071002, signed: 99071003, paid: 
 const written = (hoursAgo = 0) => dayjs().subtract(hoursAgo, 'hour').format('YYYY-MM-DD HH:mm:ss')
 
 type Order = CarOrderRecord & { id: string, orderNo: string, owner: string }
+/** Who sells, and where he is reached */
+const sellers = [['何静', '13900001122'], ['孟川', '13900003340'], ['苏晓彤', '13900005517']]
+const leathers = ['马鞍棕', '玄武黑', '象牙白 Nappa 真皮']
+
 type Fields = Partial<Omit<CarOrderRecord, 'id' | 'orderNo'>>
 
 const DAY = 24
@@ -50,6 +54,8 @@ const orders = keep(() => past.map(([owner, code, paint, colorName, orderStatus,
   const dealer = dealers.find(({ cityId }) => cityId === me.city) ?? dealers[0]
   const time = written(age)
   const model = more.model ?? `${name} 探索版 2027款`
+  const [userName, soldByPhone] = sellers[i % 3]
+  const trimName = leathers[i % 3]
   const due = [status.intentionDue, status.depositDue].includes(orderStatus)
   return begun(me, String(870_001 + i), time, {
     orderStatus,
@@ -57,7 +63,7 @@ const orders = keep(() => past.map(([owner, code, paint, colorName, orderStatus,
     configSer: id,
     model,
     colorName,
-    trimName: '马鞍棕',
+    trimName,
     thumbnailFileName: picture('car', `${look.split('-')[0]}-${paint}-plain`, 750, 480),
     dealerShortName: dealer.dealerShortname,
     dealerName: dealer.dealerShortname,
@@ -68,16 +74,16 @@ const orders = keep(() => past.map(([owner, code, paint, colorName, orderStatus,
     mobile: me.mobile,
     idType: 20301001,
     idNo: String(me.idNumber),
-    purchaseType: 99241001,
+    purchaseType: i % 4 === 3 ? 99241002 : 99241001,
     carRegisterAddr: dealer.city,
-    isLoan: NO,
-    userName: '何静',
-    soldByPhone: '13900001122',
+    isLoan: i % 3 === 2 ? YES : NO,
+    userName,
+    soldByPhone,
     vehicleStatu: 99091001,
     finalAmount: base - Number(more.bigDepositAmount ?? 0),
     orderAmount: base,
-    itemList: [{ id: 1, itemName: model.replace(/ \d+款$/, ''), itemAmount: base - 5000 }, { id: 2, itemName: colorName, itemAmount: 5000 }, { id: 3, itemName: '马鞍棕', itemAmount: 0 }],
-    ...(due ? {} : { orderTime: time, orderType: 97551001 }),
+    itemList: [{ id: 1, itemName: model.replace(/ \d+款$/, ''), itemAmount: base - 5000 }, { id: 2, itemName: colorName, itemAmount: 5000 }, { id: 3, itemName: trimName, itemAmount: 0 }],
+    ...(due ? {} : { orderTime: written(age - 0.1), orderType: i % 2 ? 97551002 : 97551001 }),
     ...(more.contractStatuus === SIGNED ? { contractTime: written(age - DAY) } : {}),
     ...(orderStatus === status.done ? { deliveryVerifyTime: written(age - 30 * DAY) } : { deliveringMonth: written(-45 * DAY).slice(0, 7) }),
     ...more,

@@ -189,7 +189,7 @@ main.get('/queryCustomerInfo/v1/queryCustomerInfo', ({ me, query }) => {
   if (query.oneId !== me.oneId)
     throw new Refusal(500, '无权查看该客户')
   const known = customers[world.users.indexOf(me)]
-  return known && { customerName: me.nickName, phone: me.mobile, certificatesType: 20301001, certificatesCode: '31010119900520123X', customerDealerSoldByList: [second], ...known }
+  return known && { customerName: me.nickName, phone: me.mobile, certificatesType: 20301001, certificatesCode: String(me.idNumber), customerDealerSoldByList: [second], ...known }
 })
 
 main.get('/inviteRelation/v1/isInviterelation', ({ me }) => inviterOf(me) && { inviteCode: inviterOf(me)!.inviteCode })

@@ -74,7 +74,7 @@ export const clubs = keep(() => texts.map(([club_name, city, leader, scene, slog
     leader: world.users[leader],
     members: [world.users[leader], ...friends],
     positions: new Map(positions.slice(0, 3).map(({ id }, rank) => [friends[rank + i % 3]?.id ?? '', id])),
-    open: false,
+    open: i % 9 === 7,
   }
 }))
 

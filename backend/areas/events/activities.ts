@@ -62,7 +62,7 @@ function offline(name: string, city: string, spot: number, start: number, place:
     activityStartTime: day(start, '09:00:00'),
     activityEndTime: day(start + 1 + place % 3, '17:30:00'),
     cover,
-    thumbnail: cover,
+    thumbnail: picture('land', `${scene}-activity${place}`, 320, 240),
     activityCity: city,
     activity_address: address,
     latitude,
@@ -92,7 +92,7 @@ const onlineTexts: [name: string, start: number, days: number, scene: string][] 
 
 function online([activityName, start, days, scene]: typeof onlineTexts[number], place: number): Activity {
   const cover = picture('land', `${scene}-online${place}`, 640, 480)
-  return { id: String(1001 + place), activityName, activityType: constant.onlineActivity, activityStartTime: day(start), activityEndTime: day(start + days, '22:00:00'), cover, thumbnail: cover, nickName: 'Quro官方', certifyType: 97601007 }
+  return { id: String(1001 + place), activityName, activityType: constant.onlineActivity, activityStartTime: day(start), activityEndTime: day(start + days, '22:00:00'), cover, thumbnail: picture('land', `${scene}-online${place}`, 320, 240), nickName: 'Quro官方', certifyType: 97601007 }
 }
 
 export const activities = keep(() => {

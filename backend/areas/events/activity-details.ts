@@ -53,7 +53,7 @@ export function offlineActivity(wanted: string, user?: User): OfflineActivity | 
     userType: leader.userType,
     certifyType: leader.certifyType,
     hasFocus: isFollowing(user, leader) ? constant.addFocus : constant.cancelFocus,
-    smallFilePath: cover,
+    smallFilePath: activity.thumbnail,
     activity_status: status[getState(start_time, end_time)!],
     activity_city,
     activity_address,
@@ -67,7 +67,7 @@ export function offlineActivity(wanted: string, user?: User): OfflineActivity | 
       ...['night', 'lake'].map(scene => ({ attach_type: constant.activityAttchDetail, filePath: picture('land', `${scene}-about${place % 7}`, 750, 500) })),
     ],
     ticketList: [{ ticketType: 97341001, price: 128, ticketDesc: '含一晚营位与两餐' }, { ticketType: 97341002, price: 68, ticketDesc: '身高 1.4 米以下' }, { ticketType: 97341003, price: 298, ticketDesc: '两大一小' }].map(({ price, ...ticket }) => ({ ...ticket, ticketPrice: isFree(id) ? 0 : price })),
-    arrangeList: ['第一场', '第二场'].map((arrangeName, i) => ({ id: `${id}0${i + 1}`, arrangeName, startTimeA: start_time, endTimeA: end_time, maxLimit })),
+    arrangeList: ['第一场', '第二场'].map((arrangeName, i) => ({ id: `${id}0${i + 1}`, arrangeName, startTimeA: i ? start_time.replace('09:00', '13:30') : start_time, endTimeA: i ? end_time : end_time.replace('17:30', '12:00'), maxLimit })),
     buyNums: place % 8 === 5 ? maxLimit * 2 : place * 7 % 38,
     signUpEnd: true,
     // Track days are for those who come with a vehicle of their own.

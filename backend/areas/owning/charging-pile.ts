@@ -21,7 +21,7 @@ const piles = keep(() => [{
   setupRemark: '周末上门，请提前一天联系物业',
   setupNo: 'AZ20240320011',
   chargingNum: 'CP7K0031902',
-  address: '成都市武侯区人民南路四段 27 号 地下二层 118 号车位',
+  address: '成都市武侯区人民南路四段 27 号 地下二层 121 号车位',
   installRemark: '已完成安装与通电测试，电缆用量 26 米',
 }] as (ChargingPileOrderRecord & { id: string, owner: string })[])
 

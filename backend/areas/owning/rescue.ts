@@ -33,7 +33,7 @@ const rescues = keep(() => {
   return [
     order(4103, 14, { serviceType: 99141001, rescueAddress: '四川省成都市都江堰市S106川西旅游环线青城山镇段，距青城山隧道入口约300米应急停车带' }),
     order(3877, 31 * 24 * 60, { serviceType: 99141003, rescueAddress: '四川省成都市武侯区天府大道北段1700号环球中心地下停车场', end: state.done, appraiseStarScore: 4 }),
-    order(3541, 96 * 24 * 60, { rescueAddress: '四川省阿坝藏族羌族自治州小金县四姑娘山镇', end: state.cancelled }),
+    order(3541, 96 * 24 * 60, { licensePlateNum: '川A2B618', rescueAddress: '四川省阿坝藏族羌族自治州小金县四姑娘山镇', end: state.cancelled }),
   ]
 })
 

@@ -42,7 +42,7 @@ const beginnings: [days: number, vehicle: number, fields: Partial<Reservation>][
 const reservations = keep(() => {
   const [owner] = world.users
   const vehicles = vehiclesOf(owner)
-  const [dealer] = dealers.filter(({ cityId }) => cityId === owner.city)
+  const shops = dealers.filter(({ cityId }) => cityId === owner.city).map(({ dealerShortname, dealerCode }) => ({ dealerShortname, dealerCode, dcsCode: `DCS-${dealerCode}` }))
   return beginnings.map(([days, place, fields], i): Reservation => ({
     owner: owner.id,
     vin: vehicles[place].vin,
@@ -52,9 +52,7 @@ const reservations = keep(() => {
     reservationDate: dayOf(days),
     reservationPeriod: '14:00-15:00',
     roNo: fields.roStatus ? `RO${dayOf(days).replace(/-/g, '')}${String(107 + i)}` : '',
-    dealerShortname: dealer.dealerShortname,
-    dealerCode: dealer.dealerCode,
-    dcsCode: `DCS-${dealer.dealerCode}`,
+    ...shops[i % shops.length],
     mileage: String(20600 + days * 40),
     jobOff: YES,
     settlementConfirm: YES,

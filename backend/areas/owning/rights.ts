@@ -4,7 +4,7 @@ import type { RightsBookingRequest, RightsBookOrderRecord, RightsDetail } from '
 import { main, Refusal } from '../../server'
 import { day, keep, world } from '../../world'
 import { dealers } from '../dealers'
-import { vehiclesOf } from './vehicles'
+import { mileageOf, vehiclesOf } from './vehicles'
 
 const YES = '12781001'
 const NO = '12781002'
@@ -55,7 +55,7 @@ interface Booking extends RightsBookOrderRecord { owner: string, vin: string, mi
 const bookings = keep(() => {
   const [owner] = world.users
   const vehicles = vehiclesOf(owner)
-  const shop = dealers.find(({ cityId }) => cityId === owner.city)!
+  const shops = dealers.filter(({ cityId }) => cityId === owner.city)
   const booking = (place: number, days: number, bookStatus: number, productName: string): Booking => ({
     owner: owner.id,
     vin: vehicles[place].vin,
@@ -64,9 +64,9 @@ const bookings = keep(() => {
     bookStatus,
     bookTime: day(days).slice(0, 10),
     productName,
-    shopName: shop.dealerShortname,
+    shopName: shops[bookStatus % shops.length].dealerShortname,
     writeOffTime: bookStatus === 98501003 ? day(days, '15:42:10') : '',
-    mileage: '20480',
+    mileage: mileageOf(vehicles[place].vin),
   })
   return [booking(0, 4, 98501001, '精洗一次'), booking(1, 6, 98501002, '精洗一次'), booking(0, -30, 98501003, '精洗一次'), booking(1, -61, 98501004, '冬季防冻液更换与暖风系统检查（限指定服务商）')]
 })

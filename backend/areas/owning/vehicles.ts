@@ -27,6 +27,9 @@ const sold: [vin: string, owner: number, plate: string, code: string, rental: st
 ]
 const unbound = 3
 
+/** In kilometres */
+export const mileageOf = (vin: string) => String(20480 + 5230 * sold.findIndex(([known]) => known === vin))
+
 type Known = Omit<BoundVehicleRecord, 'id'> & { owner: User }
 
 const known = keep(() => new Map(sold.map(([vin, owner, licenseNo, code, isRental, status], i): [string, Known] => {
@@ -39,15 +42,15 @@ const known = keep(() => new Map(sold.map(([vin, owner, licenseNo, code, isRenta
     ownerName: String(world.users[owner].userName ?? '陈一舟'),
     salesType: '1',
     licenseNo,
-    drivingLicenseRegistrationDate: licenseNo ? '2024-03-18' : '',
-    engineNo: `E${20240318 + i}`.slice(0, 8),
+    drivingLicenseRegistrationDate: licenseNo ? `202${4 - (i + 3) % 4}-0${3 + i % 6}-18` : '',
+    engineNo: `E${2403180 + i * 37}`,
     dealerRegion: `${dealer.cityId!.slice(0, 2)}0000`,
     dealerCity: dealer.cityId,
     dealerShortName: dealer.dealerShortname,
     store: dealer.dealerCode,
     serviceId: `${dealer.dealerCode}-A`,
     seriesName: name,
-    modelName: '远行版',
+    modelName: ['探索版', '远行版', '限量版'][i % 3],
     seriesUrl: cutOut(look),
     isRental,
     vehicleCertificationStatus: status,
@@ -88,7 +91,7 @@ function short({ id, vin, licenseNo, ownerName, seriesName, modelName, seriesUrl
 main.get('/vehicleBinding/queryBindingVehicle', ({ me }) => vehiclesOf(me).map(short))
 main.get('/vehicleBinding/queryDefaultVehicle', ({ me }) => vehiclesOf(me).filter(vehicle => vehicle.default === 12781001).map(short)[0] ?? {})
 main.get('/vehicleBinding/getDetailByVin/{vin}', ({ me, params }) => bound(me, params.vin))
-main.get('/vehicleBinding/getVinMessageByVin', ({ me, query }) => ({ modelName: bound(me, query.vin).modelName, modelCode: query.vin.slice(3, 7), mileage: '20480' }))
+main.get('/vehicleBinding/getVinMessageByVin', ({ me, query }) => ({ modelName: bound(me, query.vin).modelName, modelCode: query.vin.slice(3, 7), mileage: mileageOf(query.vin) }))
 main.get('/vehicleBinding/switchVehicles/{vin}', ({ me, params }) => {
   bound(me, params.vin)
   vehiclesOf(me).forEach(vehicle => vehicle.default = vehicle.vin === params.vin ? 12781001 : 12781002)

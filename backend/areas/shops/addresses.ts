@@ -20,10 +20,12 @@ function address(id: number, owner: number, who: [name: string, phone: string], 
   }
 }
 
-const addresses = keep(() => [0, 1].flatMap(owner => [
-  address(10 * owner + 2, owner, ['周野', '13800138004'], ['上海市', '上海市', '徐汇区', '漕溪北路88号']),
-  address(10 * owner + 1, owner, ['林深', '13800138000'], ['四川省', '成都市', '武侯区', '人民南路四段27号'], '1'),
-]))
+const addresses = keep(() => [
+  address(2, 0, ['周野', '13800138004'], ['上海市', '上海市', '徐汇区', '漕溪北路88号']),
+  address(1, 0, ['林深', '13800138000'], ['四川省', '成都市', '武侯区', '人民南路四段27号'], '1'),
+  address(12, 1, ['陈一舟', '13800138002'], ['上海市', '上海市', '青浦区', '淀山湖大道851号']),
+  address(11, 1, ['林鹿', '13800138001'], ['浙江省', '杭州市', '西湖区', '灵隐支路5号'], '1'),
+])
 
 const of = (userId: string) => addresses.now.filter(address => address.userId === userId)
 

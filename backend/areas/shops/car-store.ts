@@ -121,10 +121,15 @@ main.post('/commodity/v1/shopCart/getSumPricesNew', ({ me, body }) => sums(me, {
 // ---- Addresses ----
 
 type Address = CarStoreAddressRecord & { addrId: number, userId: string }
-const addresses = keep(() => [0, 1].flatMap((owner): Address[] => [
-  { addrId: 10 * owner + 1, userId: world.users[owner].id, person: '林深', phone: '13800138000', province: '四川省', city: '成都市', area: '武侯区', addrDetail: '人民南路四段27号 3栋#1201', isDefault: '10041001' },
-  { addrId: 10 * owner + 2, userId: world.users[owner].id, person: '周野', phone: '13800138004', province: '上海市', city: '上海市', area: '徐汇区', addrDetail: '漕溪北路88号', isDefault: '10041002' },
-]))
+const addresses = keep((): Address[] => {
+  const [{ id: first }, { id: second }] = world.users
+  return [
+    { addrId: 1, userId: first, person: '林深', phone: '13800138000', province: '四川省', city: '成都市', area: '武侯区', addrDetail: '人民南路四段27号 3栋#1201', isDefault: '10041001' },
+    { addrId: 2, userId: first, person: '周野', phone: '13800138004', province: '上海市', city: '上海市', area: '徐汇区', addrDetail: '漕溪北路88号', isDefault: '10041002' },
+    { addrId: 11, userId: second, person: '林鹿', phone: '13800138001', province: '浙江省', city: '杭州市', area: '西湖区', addrDetail: '灵隐支路5号', isDefault: '10041001' },
+    { addrId: 12, userId: second, person: '陈一舟', phone: '13800138002', province: '上海市', city: '上海市', area: '青浦区', addrDetail: '淀山湖大道851号', isDefault: '10041002' },
+  ]
+})
 function addressesOf({ me, params }: Call) {
   if (params.userId !== me.id)
     throw new Refusal(500, '无权查看')

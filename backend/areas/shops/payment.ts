@@ -37,7 +37,7 @@ main.post('/pay/v1/orderWechat', ({ body }) => {
 const letter = () => '"感谢您选择 Quro。&nbsp;从今天起，山野多了一位同路人。\n\n我们会认真造好您的车，也期待在下一段路上与您相遇。"'
 main.get('/zvk/MaterialConfig/v2/getLetterOfThanks/', letter)
 main.get('/zvk/MaterialConfig/v2/getLetterOfThanks/{id}', letter)
-main.get('/orderDetail/v1/thanksLetter/{id}', ({ me }) => ({ custName: me.nickName, sex: '先生', file: picture('car', 'thanks', 480, 280), groupName: 'Quro' }))
+main.get('/orderDetail/v1/thanksLetter/{id}', ({ me }) => ({ custName: me.nickName, sex: me.gender === 10061002 ? '女士' : '先生', file: picture('car', 'thanks', 480, 280), groupName: 'Quro' }))
 
 const page = (title: string, body: string, script: string) => webPage(title, body, `const params = { orderNo: query.orderNo, billType: query.billType }\n${script}`)
 

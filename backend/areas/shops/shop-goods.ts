@@ -15,6 +15,8 @@ interface Good {
   tags?: ProductTagRecord[]
   /** Yuan */
   offer?: number
+  /** What it cost last season, in yuan */
+  before?: number
   /** Points in place of the usual ones */
   pointsOffer?: number
   stock?: number
@@ -35,14 +37,14 @@ const announced = '萤火复古露营灯 三档调光'
 
 const goods: Good[] = [
   { kind: 'jacket', name: '山野系列三合一防风冲锋衣', price: 899, colours: ['rust', 'pine', 'black', 'sand'], sizes: clothes, tags: [fresh], offer: 699, stock: 26 },
-  { kind: 'mug', name: '营地珐琅马克杯 400ml', price: 89, colours: ['pine', 'snow', 'amber'], tags: [over] },
+  { kind: 'mug', name: '营地珐琅马克杯 400ml', price: 89, before: 109, colours: ['pine', 'snow', 'amber'], tags: [over] },
   { kind: 'tent', name: '星野三季双人帐篷 铝杆防暴雨', price: 1299, colours: ['sand', 'olive'], tags: [fresh, owners] },
   { kind: 'lamp', name: announced, price: 259, colours: ['olive', 'black'], sale: () => ({ appSourceType: 1, minSourceType: 1, remainNum: 5, startTime: Date.now() + 3 * MINUTE, endTime: Date.now() + 86400_000, price: 159, points: 1590 }) },
   { kind: 'model', name: '1:18 合金收藏车模 限量编号版', price: 399, colours: ['pine', 'sand', 'rust'], stock: 4 },
   { kind: 'tee', name: '登峰纯棉短袖 T 恤', price: 159, colours: ['snow', 'navy', 'rust', 'black'], sizes: clothes },
   { kind: 'chair', name: '云栖折叠露营椅 承重 120kg', price: 329, colours: ['amber', 'olive', 'black'], pointsOffer: 2490 },
   { kind: 'cup', name: '远行保温杯 500ml 316 不锈钢', price: 139, colours: ['stone', 'pine', 'sand'], sale: () => ({ appSourceType: 1, minSourceType: 1, remainNum: 2, startTime: Date.now() - 3600_000, endTime: Date.now() + 5 * 3600_000, price: 79 }) },
-  { kind: 'bag', name: '越岭 28L 双肩背包', price: 469, colours: ['olive', 'navy', 'black'], film: true },
+  { kind: 'bag', name: '越岭 28L 双肩背包', price: 469, before: 529, colours: ['olive', 'navy', 'black'], film: true },
   { kind: 'cap', name: '旷野速干棒球帽', price: 99, colours: ['navy', 'sand', 'black'] },
   { kind: 'stove', name: '晨炊便携气炉套装', price: 369, colours: ['pine', 'rust'] },
   { kind: 'box', name: '一体式车顶行李箱 420L', price: 3280, colours: ['black'], type: '配附件', cashOnly: true, stock: 12 },
@@ -55,9 +57,11 @@ const goods: Good[] = [
 
 const view = (kind: string, colour: string, number: number, height = 750) => picture('thing', `${kind}-${colour}-${number}`, 750, height)
 
-function skusOf({ sizes = ['均码'], price, offer, pointsOffer, stock = 80, cashOnly, sale }: Good, code: string, colour: string, first: number): ShopSkuRecord[] {
+function skusOf({ sizes = ['均码'], price, offer, before, pointsOffer, stock = 80, cashOnly, sale }: Good, code: string, colour: string, first: number): ShopSkuRecord[] {
   const points = price ? price * 10 : 2800
   return sizes.map((size, at): ShopSkuRecord => {
+    // The large sizes cost more.
+    const fen = (price + (at > 2 ? 10 : 0)) * 100
     const productSku = `${code}-${colour}-${at + 1}`
     const { price: salePrice = 0, points: integralNum, ...config } = sale?.(colour) ?? {}
     return {
@@ -66,9 +70,9 @@ function skusOf({ sizes = ['均码'], price, offer, pointsOffer, stock = 80, cas
       param: JSON.stringify([{ 颜色: names[colour] }, { 尺码: size }]),
       mainSku: at === Math.min(1, sizes.length - 1) ? 2 : 1,
       buyType: !price ? '2' : cashOnly ? '3' : '1',
-      realPrice: price * 100,
-      originalPrice: price * 100,
-      discountPrice: offer ? offer * 100 : undefined,
+      realPrice: fen,
+      originalPrice: before ? before * 100 : fen,
+      discountPrice: offer ? fen - (price - offer) * 100 : undefined,
       integral: points,
       discountIntegralStatus: pointsOffer ? 1 : 0,
       discountIntegralPrice: pointsOffer ?? 0,

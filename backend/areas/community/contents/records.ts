@@ -62,6 +62,12 @@ export const idOf = (kind: number, place: number) => `1750000000000000${kind}${S
 
 const hoursAgo = (hours: number) => day(-hours / 24, new Date(Date.now() - hours * 3600_000).toTimeString().slice(0, 8))
 
+/** A stop with several pictures is told in two parts, each with its own. */
+function partsOf(text: string, pictures: string[]): [text: string, pictures: string[]][] {
+  const first = text.indexOf('。') + 1
+  return pictures.length > 1 && first && first < text.length ? [[text.slice(0, first), pictures.slice(0, 1)], [text.slice(first), pictures.slice(1)]] : [[text, pictures]]
+}
+
 function common(kind: number, place: number, { title, by, topics, scene }: Pick<Book, 'title' | 'by' | 'topics' | 'scene'>, pictures: number) {
   const fame = (place * 7 + kind * 5) % 11 + 1
   return {
@@ -91,7 +97,7 @@ export function bookRecord(book: Book, place: number): Content {
       latitude,
       longitude,
       sort: sort + 1,
-      textAndpicture: [{ text, textPictureSort: 1, picture: rest.splice(0, pictures).map(seed => ({ objectType: constant.articleImg, path: photo(seed, 750, 500) })) }],
+      textAndpicture: partsOf(text, rest.splice(0, pictures)).map(([text, seeds], i) => ({ text, textPictureSort: i + 1, picture: seeds.map(seed => ({ objectType: constant.articleImg, path: photo(seed, 750, 500) })) })),
     })),
   }))
   const [, endPositionName, latitude, longitude] = stops[stops.length - 1]
