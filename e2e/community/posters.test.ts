@@ -85,6 +85,22 @@ it('another background comes back cropped, and a poster that cannot be made says
   expect(await asked('/savePoster')).toEqual([])
 })
 
+it('a poster that is made before its pictures have come has no holes', async () => {
+  const page = await placard(content)
+  await page.route('**/picture/**', route => setTimeout(() => route.continue(), 1500))
+  await page.getByText('分享海报').tap()
+  await page.getByText('生成海报').tap()
+  // A hole has one colour from top to bottom, a landscape many.
+  const colours = await page.locator('.mark-poster img').evaluate(async (poster: HTMLImageElement) => {
+    const copy = Object.assign(new Image(), { crossOrigin: 'anonymous', src: poster.src })
+    await copy.decode()
+    const context = document.createElement('canvas').getContext('2d')!
+    context.drawImage(copy, 0, 0, copy.width, copy.height / 2, 0, 0, 100, 100)
+    return new Set(new Uint32Array(context.getImageData(5, 0, 1, 100).data.buffer)).size
+  })
+  expect(colours).toBeGreaterThan(10)
+})
+
 it('a poster does not wait long for a background that hangs', async () => {
   const page = await placard(content)
   await page.getByText('分享海报').tap()

@@ -11,9 +11,25 @@ const detail = '/pagesMine/order/rescueOrder/rescueDetail'
 const calls = () => asked('/addRescueInformationCApp')
 const send = (page: Page | Frame) => page.locator('.foot-row .app-button').tap()
 
+const [ON, OFF] = ['12781001', '12781002']
+/** The store and the form have switches of their own. */
+const switches = (store: string, form: string) => next({ path: 'queryParams', holding: '10000031', data: [{ 10000031: store }, { 10000035: '4008206701' }, { 10000040: form }] })
+
+it('without the form the customer service is called', async () => {
+  await switches(ON, OFF)
+  const page = await open('/pages/quro/index', { user: 0, storage: { novice_quro: 'true', isMyCarFlag: true } })
+  await page.locator('.services-item:not(.services-off)', { hasText: '商城' }).waitFor()
+  await page.locator('.services').getByText('一键救援').tap()
+  await page.locator('.actions').getByText('呼叫4008206701').tap()
+  await expect.poll(() => phoneCalls(page)).toContainEqual(['call', '4008206701'])
+  expect(await page.locator('.actions').getByText('一键救援').count()).toBe(0)
+})
+
 it('help is called from the owner\'s view, once, and the call stands among the orders', async () => {
+  await switches(OFF, ON)
   const page = await open('/pages/quro/index', { user: 0, storage: { novice_quro: 'true', isMyCarFlag: true } })
   await page.getByText('川A7Q3K9').first().waitFor()
+  await page.locator('.services-off', { hasText: '商城' }).waitFor()
   await page.locator('.services').getByText('一键救援').tap()
   await page.locator('.actions').getByText('一键救援').tap()
   const call = await tree(page, form)

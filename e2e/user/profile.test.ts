@@ -3,7 +3,7 @@ import { Buffer } from 'node:buffer'
 import { renderSVG } from 'uqr'
 import { expect, it } from 'vitest'
 import { world } from '../../backend/world'
-import { asked, bodies, held, moment, next, open, tap, tree, wanted, yes } from '../app'
+import { asked, bodies, held, moment, next, open, tap, toast, tree, wanted, yes } from '../app'
 
 const profile = '/pagesMine/data/index'
 const homepage = '/pagesMine/homepage/index'
@@ -56,12 +56,14 @@ it('what is changed in the profile goes out with "save", whole and once', async 
 
 it.each([['a record', { path: 'detailEncrypt' }], ['the names of what is set', { path: 'queryDictByType', holding: '1006' }]])('without %s nothing can be saved before it has come', async (_, fault) => {
   await next({ ...fault, status: 500 })
-  const page = await open(profile, { user: 0 })
+  const page = await open(profile, { user: 8 })
   const again = page.getByText('刷新一下')
   await again.waitFor()
   expect(await page.getByText('保存', { exact: true }).count()).toBe(0)
   await again.tap()
   await row(page, '性别').getByText('男').waitFor()
+  // A town that belongs to no other city
+  await row(page, '所在城市').getByText('石河子市').waitFor()
 })
 
 it('with another dealer the former adviser goes, also when nobody knows the new one', async () => {
@@ -82,6 +84,11 @@ it('a WeChat account is bound by a code; a wrong one can be typed again', async 
   await app.locator('.bar-right .mine-tool').tap()
   await (await tree(app, '/pagesMine/settings/index')).getByText('个人资料').tap()
   const page = await tree(app, profile)
+  await next({ path: 'loginByWechat', data: '13800138009' })
+  await row(page, '微信号').tap()
+  await toast(page, '该微信已被其他用户绑定')
+  expect(await asked('/getSmsCode')).toEqual([])
+  await moment(app)
   await row(page, '微信号').tap()
   const code = page.locator('.code-field input')
   await code.fill('9999')
