@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { asked, at, follow, next, open, phoneBack, stored, tree, treeUrl } from './app'
+import { asked, at, follow, next, open, phoneBack, stored, tree, treeUrl, yes } from './app'
 
 it('shows the start picture, signs in as a visitor once, and a tap leads to the chosen tab', async () => {
   const page = await open('/pages/startup/startup')
@@ -52,4 +52,13 @@ it('asks a user without network, and goes on when he declines', async () => {
   await page.getByText('当前未授权网络').waitFor()
   await page.getByText('取消').tap()
   await at(page, '/pages/index/index')
+})
+
+it('shows the start picture to whoever lets the app into the network', async () => {
+  await next({ path: 'getAppConfig', status: 502 })
+  const page = await open('/pages/startup/startup', { phone: { network: 'none' } })
+  await page.getByText('当前未授权网络').waitFor()
+  await page.evaluate(() => void ((window as any).quroPhone.network = 'wifi'))
+  await yes(page)
+  await page.getByText('跳过').waitFor()
 })

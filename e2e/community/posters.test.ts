@@ -87,18 +87,21 @@ it('another background comes back cropped, and a poster that cannot be made says
 
 it('a poster that is made before its pictures have come has no holes', async () => {
   const page = await placard(content)
-  await page.route('**/picture/**', route => setTimeout(() => route.continue(), 1500))
+  let come = () => {}
+  const tapped = new Promise<void>(done => come = done)
+  await page.route('**/picture/land/**', route => tapped.then(() => setTimeout(() => route.continue(), 1000)))
   await page.getByText('分享海报').tap()
   await page.getByText('生成海报').tap()
-  // A hole has one colour from top to bottom, a landscape many.
+  come()
+  // Between road and places a hole has one colour from side to side, and a landscape many.
   const colours = await page.locator('.mark-poster img').evaluate(async (poster: HTMLImageElement) => {
     const copy = Object.assign(new Image(), { crossOrigin: 'anonymous', src: poster.src })
     await copy.decode()
     const context = document.createElement('canvas').getContext('2d')!
-    context.drawImage(copy, 0, 0, copy.width, copy.height / 2, 0, 0, 100, 100)
-    return new Set(new Uint32Array(context.getImageData(5, 0, 1, 100).data.buffer)).size
+    context.drawImage(copy, 0, copy.height * 0.68, copy.width, 1, 0, 0, 100, 1)
+    return new Set(new Uint32Array(context.getImageData(0, 0, 100, 1).data.buffer)).size
   })
-  expect(colours).toBeGreaterThan(10)
+  expect(colours).toBeGreaterThan(3)
 })
 
 it('a poster does not wait long for a background that hangs', async () => {

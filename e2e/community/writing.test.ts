@@ -113,7 +113,22 @@ it('a long press on a day moves it, and lifting the finger chooses nothing', asy
   await sheet.getByText(`${year}年`, { exact: true }).tap()
   await sheet.getByText('确定', { exact: true }).tap()
   await page.locator('.dates-on', { hasText: `${year}-` }).waitFor()
-  expect(await page.locator('textarea').first().inputValue()).toBe('天亮就走。')
+  const texts = () => page.locator('.write textarea').evaluateAll(fields => fields.flatMap(field => (field as HTMLTextAreaElement).value || []))
+  expect(await texts()).toEqual(['天亮就走。'])
+
+  for (const text of ['先去看海', '再去看山']) {
+    await moment(page)
+    await page.getByText('添加行程').tap()
+    await page.locator('.write textarea').last().fill(text)
+  }
+  for (const [answer, left] of [['取消', ['天亮就走。', '先去看海', '再去看山']], ['确定', ['天亮就走。', '再去看山']]] as const) {
+    await moment(page)
+    await page.locator('.stop-delete').first().tap()
+    await dialog(page, '确定删除该行程吗？').waitFor()
+    await dialog(page, answer).tap()
+    await dialog(page).waitFor({ state: 'hidden' })
+    await expect.poll(texts).toEqual(left)
+  }
 })
 
 it('the clock saves once a minute what has changed, and the user\'s own save follows it under the same id', async () => {

@@ -1,7 +1,7 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { day } from '../../backend/world'
-import { asked, at, held, moment, next, open, stored, tree, wanted, yes } from '../app'
+import { asked, at, held, moment, next, open, stored, toast, tree, wanted, yes } from '../app'
 
 const ticket = '/pagesCommunity/activity/ticket?id=1'
 const mine = '/pagesEvent/activity/my-activity/index?currentTabNum=0&typeActiveNum=1'
@@ -22,6 +22,13 @@ it('points and money pay for two tickets, once, however long the answer takes', 
   await next({ path: 'activityEdit', data: { ...activity, ticketList: [{ ticketType: 97341002, ticketPrice: 30 }, adult], arrangeList: [{ id: 11, arrangeName: '预备场' }, ...activity.arrangeList] }, times: 2 })
   const answer = held({ path: 'v1/ticket', data: { orderNum: 'HD5', tradeId: 't5' } })
   const page = await open(ticket, { user: 0, storage: { point_ticket: { activityID_var: '1' } } })
+  await buy(page)
+  await toast(page, '请选择场次购票')
+  await moment(page)
+  await choose(page, 0)
+  await buy(page)
+  await toast(page, '请至少选择1张票')
+  await moment(page)
   await choose(page, 2, 1)
   await page.getByText('抵扣60元（积分余额为1000）').waitFor()
   await page.getByText('¥ 140').waitFor()

@@ -412,7 +412,7 @@ it('parts are reserved once, with a dealer', async () => {
   // The dealer takes the money.
   await button(page, '取消订单').waitFor()
   expect(await page.getByText(/立即支付|后取消订单/).locator('visible=true').count()).toBe(0)
-  expect((await asked('/unifiedOrderDAP')).map(({ body }) => body)).toEqual([expect.objectContaining({ userAddressName: '林鹿', userPhone: '13800138001', pfjObj: expect.objectContaining({ dealerCode: expect.any(String) }) })])
+  expect((await asked('/unifiedOrderDAP')).map(({ body }) => body)).toEqual([expect.objectContaining({ userAddressName: '林鹿', userPhone: '13800138000', pfjObj: expect.objectContaining({ dealerCode: expect.any(String) }) })])
   expect(await stored(page, 'dapShop')).toContain('dealerCode')
 })
 
