@@ -457,14 +457,14 @@ it('a chosen address that is corrected is corrected for the order too', async ()
   // Once it is deleted, the order goes to the other one.
   await moment(page)
   await page.locator('.receiver').tap()
-  const place = page.locator('.place', { hasText: '周野' })
+  const place = page.locator('.place', { hasText: '陈一舟' })
   await place.getByText('删除').tap()
   await yes(page)
   await place.waitFor({ state: 'detached' })
   await moment(page)
   await page.locator('.bar-left:visible').tap()
-  await page.locator('.receiver', { hasText: '人民南路四段27号' }).waitFor()
-  await expect.poll(async () => (await prices()).pop()!.body.userAddressDetail).toBe('人民南路四段27号')
+  await page.locator('.receiver', { hasText: '灵隐支路5号' }).waitFor()
+  await expect.poll(async () => (await prices()).pop()!.body.userAddressDetail).toBe('灵隐支路5号')
 })
 
 it('a new address asks for what it lacks, becomes the default one, and goes', async () => {
