@@ -1,9 +1,10 @@
+import { availableParallelism } from 'node:os'
 import { resolve } from 'node:path'
 import { defineConfig } from 'vitest/config'
 import { BaseSequencer } from 'vitest/node'
 
-/** What opens every page takes longest and begins first, so that nobody waits for it at the end. */
-const longest = /(?:answers|phone|routes)\.test/
+/** What opens many pages takes longest, however short it is to read, and begins first: nobody waits for it at the end. */
+const longest = /(?:answers|between|double-taps|foreign|phone|phone-native|routes)\.test/
 class LongestFirst extends BaseSequencer {
   override async sort(files: Parameters<BaseSequencer['sort']>[0]) {
     const sorted = await super.sort(files)
@@ -26,7 +27,8 @@ export default defineConfig({
     retry: 2,
     sequence: { sequencer: LongestFirst },
     pool: 'forks',
-    maxWorkers: 6,
+    // Most of the time a test waits as its user does, and leaves its core to others.
+    maxWorkers: Math.ceil(availableParallelism() * 1.5),
     minWorkers: 1,
   },
 })
