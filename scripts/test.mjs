@@ -55,8 +55,11 @@ rmSync(join(root, 'dist/build'), { recursive: true, force: true })
 // These play the phone app.
 const onPhones = ['double-taps', 'phone.test', 'phone-native', 'phone-wechat']
 const needed = only.some(name => onPhones.some(file => file.includes(name) || name.includes(file))) ? 3 : 2
-const built = await Promise.all((only.length ? builds.slice(0, needed) : builds).map(build => run(...build, broken)))
-const checked = only.length ? [] : await Promise.all(checks.map(check => run(...check)))
+// Neither builds nor checks keep all cores busy for as long as they take.
+const [built, checked] = await Promise.all([
+  Promise.all((only.length ? builds.slice(0, needed) : builds).map(build => run(...build, broken))),
+  Promise.all((only.length ? [] : checks).map(check => run(...check))),
+])
 // The phone app's build ends well without them, too.
 const missing = only.length ? [] : readdirSync(join(root, 'src'), { recursive: true }).filter(file => file.endsWith('.nvue') && !existsSync(join(root, 'dist/build/app', file.replace('.nvue', '.js'))))
 if (missing.length)
