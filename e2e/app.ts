@@ -212,6 +212,9 @@ export async function tree(page: Page, route: string): Promise<Page | Frame> {
   const frame = await found(page, shown)
   if (!frame)
     throw new Error(`${route} does not show; the app stands on ${page.frames().map(frame => frame.url()).join(', ')}`)
+  // Playwright sees what lies over a place within the frame, and not always what lies over the frame.
+  if (frame.parentFrame())
+    await page.locator('.front-whole:not(.front-wait)').first().waitFor({ state: 'detached' })
   return frame
 }
 

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, next, open, tree, wanted, yes } from '../app'
+import { asked, moment, next, open, tree, wanted, yes } from '../app'
 
 async function samples(part: string, user = 0) {
   const page = await open('/pages/gallery/index', { user })
@@ -69,6 +69,7 @@ it('whom a reader follows on his homepage he follows where he came from', async 
   const home = await tree(page, '/pagesMine/homepage/index')
   await home.locator('.follow-foot').getByText('关注', { exact: true }).tap()
   await home.getByText('取消关注').waitFor()
+  await moment(page)
   await page.goBack()
   await (await tree(page, '/pagesIndex/road/detail')).locator('.follow-button').getByText('已关注').waitFor()
 })

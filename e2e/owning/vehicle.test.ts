@@ -79,6 +79,8 @@ it('a pull reads the pictures anew and lasts until they have come, and whoever l
   await page.locator('.media-film').first().waitFor()
   const before = (await asked('getSeriesDeatail')).length
   const pictures = held({ path: 'getSeriesDeatail' })
+  // The tap may have scrolled it.
+  await scroll(page, 0)
   await drag(page, 200, 400)
   await page.getByText('刷新中').waitFor()
   await page.waitForTimeout(1000)

@@ -3,7 +3,7 @@ import type { ShopProductRecord } from '@/services/api/shop'
 import { expect, it } from 'vitest'
 import { products } from '../../backend/areas/shops/shop-goods'
 import { sessionOf } from '../../scripts/lib/browser.mjs'
-import { api, asked, at, button, held, moment, next, open, stored, toast, wanted } from '../app'
+import { api, asked, at, bodies, button, held, moment, next, open, stored, toast, wanted } from '../app'
 
 const product = (code: string) => `/pagesShop/productDetail/productDetail?productCode=${code}`
 const cart = '/pagesShop/cart/cart'
@@ -64,9 +64,10 @@ it('the chosen lines are saved and priced, parts by themselves', async () => {
   await page.locator('.line-track .line-mark').first().tap()
   await page.locator('.sum-price', { hasText: '￥699' }).waitFor()
   expect((await lines()).map(({ checked }) => Boolean(checked))).toEqual([true, false, false])
+  // They go out together, and either may come first.
   const calls = (await asked()).filter(({ path }) => /\/update$|\/preOrder$/.test(path))
-  expect(calls.map(({ method, path }) => `${method} ${path}`)).toEqual(['PUT /api2/revurove/quroGoodsCar/update', 'POST /api2/preOrder'])
-  expect(calls[1].body.orderSkuList).toEqual([expect.objectContaining({ productType: '精品', quantity: 1 })])
+  expect(calls.map(({ method, path }) => `${method} ${path}`).sort()).toEqual(['POST /api2/preOrder', 'PUT /api2/revurove/quroGoodsCar/update'])
+  expect((await bodies('/preOrder'))[0].orderSkuList).toEqual([expect.objectContaining({ productType: '精品', quantity: 1 })])
   await page.locator('.line-track .line-mark').last().tap()
   await page.getByText('精品和配附件无法一同结算, 请修改').waitFor()
   expect(await page.locator('.app-dialog:visible .app-button').allInnerTexts()).toEqual(['确认'])
