@@ -148,7 +148,7 @@ it('asks for the addresses of the shop\'s user', async () => {
   const [, frame] = await show(site, { storage: { shop_user_info: { id }, shop_token: `shop-${id}` } })
   await next({ path: 'findList', status: 502 })
   expect(await ask(frame, 'webviewOpenApiAddressList', {}, 500)).toBeNull()
-  expect(read(await ask(frame, 'webviewOpenApiAddressList'))).toMatchObject({ code: 10000, queryResult: { list: expect.arrayContaining([expect.objectContaining({ userRealName: '林深' })]) } })
+  expect(read(await ask(frame, 'webviewOpenApiAddressList'))).toMatchObject({ code: 10000, queryResult: { list: expect.arrayContaining([expect.objectContaining({ userRealName: '陈一舟' })]) } })
   expect((await asked('/findList'))[0].body).toEqual({ userId: id })
 })
 
