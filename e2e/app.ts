@@ -28,6 +28,9 @@ world.origin = api
 
 const types: Record<string, string> = { '.html': 'text/html', '.js': 'text/javascript', '.css': 'text/css', '.png': 'image/png', '.ttf': 'font/ttf', '.json': 'application/json', '.svg': 'image/svg+xml' }
 
+/** Changes the app's scripts on their way, for whoever has to know of each. */
+export const delivery = { script: undefined as ((text: string) => string) | undefined }
+
 /** A built tree as a web server serves it: unknown paths are routes of the one page. */
 function site(folder: string, base = '') {
   const root = join(__dirname, '../dist/build', folder)
@@ -35,6 +38,8 @@ function site(folder: string, base = '') {
     const path = c.req.path.replace(base, '')
     const file = extname(path) ? path : 'index.html'
     const content = await readFile(join(root, file)).catch(() => undefined)
+    if (content && delivery.script && extname(file) === '.js')
+      return c.body(delivery.script(content.toString()), 200, { 'content-type': types['.js'] })
     return content ? c.body(content, 200, { 'content-type': types[extname(file)] ?? 'application/octet-stream' }) : c.notFound()
   })
 }
@@ -102,10 +107,12 @@ interface OpenOptions {
   height?: number
   /** `page.clock` moves the page's time on. */
   clock?: boolean
+  /** What is done to the page before it begins */
+  prepare?: (page: Page) => Promise<unknown>
 }
 
 /** Opens a route of the app on a new phone. */
-export async function open(route: string, { user, storage, clock, ...options }: OpenOptions = {}): Promise<Page> {
+export async function open(route: string, { user, storage, clock, prepare, ...options }: OpenOptions = {}): Promise<Page> {
   const session = user === undefined ? {} : await sessionOf(api, user)
   // The question for the place comes first on every new phone; few tests are about it.
   const page: Page = await phone(browser, { storage: { isFirst: 'no', ...session, ...storage }, ...options })
@@ -123,6 +130,7 @@ export async function open(route: string, { user, storage, clock, ...options }: 
   page.on('pageerror', error => faults.push(`${page.url()}: ${error.stack ?? error.message}`))
   if (clock)
     await page.clock.install()
+  await prepare?.(page)
   await page.goto(appUrl + route)
   return page
 }

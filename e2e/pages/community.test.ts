@@ -1,0 +1,25 @@
+import { onRecord } from './record'
+
+onRecord([
+  '/pagesCommunity/activity/index',
+  '/pagesCommunity/activity/ticket?id=2',
+  '/pagesCommunity/article/create?from=探享',
+  '/pagesCommunity/campsite/index?campCode=CAMP001',
+  ['/pagesCommunity/campsite/more-services', { servies: [{ attributeName: '洗浴', icon: '', tagList: [{ tagName: '热水淋浴' }, { tagName: '吹风机' }] }] }],
+  ['/pagesCommunity/campsite/online-consult', { data: { campCode: 'CAMP001', mobile: '13800138055', managerName: '阿营' } }],
+  ['/pagesCommunity/campsite/photo-wall', { data: [{ code: 'h', name: '环境', images: [{ name: '环境', type: 'img', code: 'h', images: 'API/picture/land/camp-750x500.svg' }] }, { code: 's', name: '设施', images: [{ name: '设施', type: 'img', code: 's', images: 'API/picture/land/tents-750x500.svg' }] }] }],
+  '/pagesCommunity/club/audit-member-info?id=90071992547409935&clubId=6&time=2026-10-10 10:00:00',
+  '/pagesCommunity/club/detail?id=6',
+  '/pagesCommunity/club/group-voting?id=6',
+  '/pagesCommunity/club/index',
+  '/pagesCommunity/club/initiate-voting?clubId=6',
+  '/pagesCommunity/club/last-month-detail?type=1&userID=90071992547409935&name=小满',
+  '/pagesCommunity/club/member?id=6',
+  '/pagesCommunity/club/member-apply?id=6',
+  ['/pagesCommunity/club/setting-positions', { clubId: '6', info: { id: '90071992547409933', nick_name: '风吹麦浪' } }],
+  '/pagesCommunity/club/vote-detail?clubId=6&voteId=605&type=end',
+  '/pagesCommunity/club/vote-member?voteId=1&clubId=6&optionId=1&optionValue=川西&optionNum=3',
+  '/pagesCommunity/message/chat?userId=90071992547409933',
+  '/pagesCommunity/partner/detail?id=1',
+  '/pagesCommunity/partner/index',
+])

@@ -1,0 +1,277 @@
+/** What stands in a page while it is looked at: each function runs there, and knows nothing of what is around it here. */
+
+export interface Tap {
+  name: string
+  key: string
+  /** What stands where it stands in other rows */
+  place: string
+  /** Tabs and tiles stand beside others, and each does something else. */
+  beside: boolean
+  last: boolean
+}
+
+/**
+ * Stands in the page before anything else. Its time goes on only in `settle`, so that a slow machine sees the same:
+ * until nothing more is asked for, and nothing is on its way.
+ */
+export function holdTime(start: number) {
+  // Pages in a web view go on by themselves.
+  if (window !== window.top)
+    return void Object.assign(window, { held: { coming: (part: unknown) => part } })
+  const frame = requestAnimationFrame.bind(window)
+  const next = new MessageChannel()
+  const task = () => new Promise<void>((done) => {
+    next.port1.onmessage = () => done()
+    next.port2.postMessage(0)
+  })
+
+  let now = start
+  let ids = 0
+  const timers = new Map<number, { at: number, run: () => void, every?: number }>()
+  const later = (at: number, run: () => void, every?: number) => {
+    timers.set(++ids, { at, run, every })
+    return ids
+  }
+  const drop = (id: number) => void timers.delete(id)
+  const RealDate = Date
+  Object.assign(window, {
+    setTimeout: (run: (...all: unknown[]) => void, ms = 0, ...all: unknown[]) => later(now + Math.max(0, Number(ms) || 0), () => run(...all)),
+    setInterval: (run: (...all: unknown[]) => void, ms = 0, ...all: unknown[]) => later(now + Math.max(10, Number(ms) || 0), () => run(...all), Math.max(10, Number(ms) || 0)),
+    requestAnimationFrame: (run: (at: number) => void) => later(now + 16, () => run(now - start)),
+    clearTimeout: drop,
+    clearInterval: drop,
+    cancelAnimationFrame: drop,
+    Date: class extends RealDate {
+      constructor(...parts: unknown[]) {
+        super(...(parts.length ? parts : [now]) as [number])
+      }
+
+      static now = () => now
+    },
+  })
+  performance.now = () => now - start
+  let chance = 1
+  Math.random = () => (chance = chance * 16807 % 2147483647) / 2147483647
+  Object.defineProperty(Event.prototype, 'timeStamp', { get: () => now - start })
+
+  async function pass(ms: number) {
+    const end = now + ms
+    while (true) {
+      const [id, timer] = [...timers].filter(([, { at }]) => at <= end).sort(([one, a], [other, b]) => a.at - b.at || one - other)[0] ?? []
+      if (!timer)
+        break
+      now = Math.max(now, timer.at)
+      timer.every ? timer.at += timer.every : timers.delete(id!)
+      try {
+        timer.run()
+      }
+      catch (reason) {
+        reportError(reason)
+      }
+      await task()
+      await answered()
+    }
+    now = end
+  }
+
+  let waiting = 0
+  const busy = () => waiting > 0 || document.getAnimations().some(({ playState }) => playState === 'running')
+  let begun = 0
+  function until(target: EventTarget, ...ends: string[]) {
+    waiting++
+    const over = () => {
+      ends.forEach(end => target.removeEventListener(end, over))
+      waiting--
+    }
+    ends.forEach(end => target.addEventListener(end, over))
+  }
+  const sent: string[][] = []
+  const asked = new WeakMap<XMLHttpRequest, string[]>()
+  const { open, send } = XMLHttpRequest.prototype
+  XMLHttpRequest.prototype.open = function (this: XMLHttpRequest, ...all: any[]) {
+    asked.set(this, [all[0], new URL(all[1], location.href).href]);
+    (open as any).apply(this, all)
+  }
+  XMLHttpRequest.prototype.send = function (body) {
+    begun++
+    sent.push([...asked.get(this)!, String(body ?? '')])
+    until(this, 'loadend')
+    send.call(this, body)
+  }
+  // Films may wait until somebody plays them.
+  for (const [media, kind, ...ends] of [[HTMLImageElement, HTMLImageElement, 'load', 'error'], [HTMLMediaElement, HTMLAudioElement, 'canplaythrough', 'error']] as [typeof HTMLElement, typeof HTMLElement, ...string[]][]) {
+    const source = Object.getOwnPropertyDescriptor(media.prototype, 'src')!
+    Object.defineProperty(media.prototype, 'src', {
+      configurable: true,
+      get: source.get,
+      set(this: HTMLElement, url: string) {
+        if (url && this instanceof kind)
+          until(this, ...ends)
+        source.set!.call(this, url)
+      },
+    })
+  }
+  function coming<T>(answer: Promise<T>) {
+    waiting++
+    return answer.finally(() => waiting--)
+  }
+  for (const [owner, names] of [[window, ['fetch', 'createImageBitmap']], [HTMLMediaElement.prototype, ['play']], [CacheStorage.prototype, ['open', 'keys', 'delete', 'match']], [Cache.prototype, ['match', 'put', 'delete', 'keys']]] as [any, string[]][]) {
+    for (const name of names) {
+      const real = owner[name]
+      owner[name] = function (...all: unknown[]) {
+        return coming(real.apply(this, all))
+      }
+    }
+  }
+
+  /** However long an answer takes, it takes no time of the page's. */
+  async function answered() {
+    while (busy())
+      await drawn()
+  }
+  /** What follows a scroll comes with the next picture. */
+  async function drawn() {
+    await new Promise(done => frame(done))
+    await new Promise(done => frame(done))
+  }
+  async function settle() {
+    await drawn()
+    await answered()
+    for (let quiet = 0, rounds = 0; quiet < 2 && rounds < 30; rounds++) {
+      const before = begun
+      await pass(500)
+      await drawn()
+      await answered()
+      quiet = before === begun ? quiet + 1 : 0
+    }
+  }
+  Object.assign(window, { held: { coming, drawn, settle, sent: () => sent.splice(0) } })
+}
+
+/** Runs in the page. Ways to other pages are noted, and not taken. */
+export function settleIn(icons: Record<string, string>) {
+  const still = document.createElement('style')
+  still.textContent = `
+    *, *::before, *::after { scroll-behavior: auto !important; transition-duration: 0s !important; transition-delay: 0s !important; animation-duration: 1ms !important; animation-delay: 0s !important; animation-iteration-count: 1 !important; }
+    /* The framework waits for the end of these. */
+    .uni-scroll-view-content, .uni-picker-view-content { transition-duration: 1ms !important; transition-property: transform !important; }
+    uni-toast, uni-toast * { pointer-events: none !important; }`
+  document.head.append(still)
+
+  const ways: string[] = []
+  const { $router } = (document.querySelector('#app') as any).__vue_app__.config.globalProperties
+  const note = ({ path, query = {}, state }: any) => {
+    const fields = Object.entries(query).map(field => field.join('=')).join('&')
+    ways.push(`${({ redirectTo: 'in its place ', reLaunch: 'anew ', switchTab: 'tab ' } as any)[state?.__type__] ?? ''}${path}${fields && '?'}${fields}`)
+    return Promise.resolve()
+  }
+  const back = () => void ways.push('back')
+  Object.assign($router, { push: note, replace: note, go: back, back })
+  Object.assign(history, { go: back, back })
+
+  const shows = (element: Element) => element.checkVisibility({ opacityProperty: true, visibilityProperty: true })
+  const takesTaps = (element: any) => Object.getOwnPropertySymbols(element).some(name => name.description === '_vei' && element[name].onClick)
+  const kind = (element: Element) => [element.tagName.toLowerCase(), ...element.classList].join('.')
+  const placeOf = (element: Element | null): string => element && element !== document.body ? `${placeOf(element.parentElement)}>${kind(element)}` : ''
+
+  const ROWS = 2
+  /** Of long rows that are alike the first ones */
+  const parts = (element: Element) => [...element.childNodes].filter((node, i, all) => !(node instanceof Element) || node.textContent!.length < 12
+    || all.slice(0, i).filter(other => other instanceof Element && kind(other) === kind(node)).length < ROWS)
+
+  const read = new Map<Node, string[]>()
+  function words(node: Node): string[] {
+    const known = read.get(node) ?? readWords(node)
+    read.set(node, known)
+    return known
+  }
+
+  function readWords(node: Node): string[] {
+    if (node instanceof Text)
+      return [node.data.replace(/[\uE000-\uF8FF]/g, glyph => `<${icons[glyph]}>`).replace(/\s+/g, ' ').trim()].filter(Boolean)
+    if (!(node instanceof Element) || ['SCRIPT', 'STYLE'].includes(node.tagName))
+      return []
+    if (node instanceof HTMLImageElement) {
+      const [, drawn, file] = /\/picture\/([^?]+?)-\d+x|([\w-]+?)(?:-[\w-]{8})?\.(?:png|jpg|svg)$/.exec(node.src) ?? []
+      return drawn || file ? [`(${decodeURIComponent(drawn ?? file)})`] : []
+    }
+    if (!shows(node))
+      return []
+    // It tells how far it is.
+    if (node.tagName === 'UNI-VIDEO')
+      return ['(film)']
+    if (node instanceof HTMLIFrameElement)
+      return node.src ? [`(${new URL(node.src).pathname})`] : []
+    if (node instanceof HTMLInputElement || node instanceof HTMLTextAreaElement)
+      return [`[${node.value}]`]
+    const inside = parts(node).flatMap(words)
+    if (inside.length && typeof node.className === 'string' && /(?:^|[ -])(?:on|chosen|current|active|selected|opened|disabled)(?: |$)/.test(node.className))
+      inside[0] = `*${inside[0]}`
+    return inside
+  }
+
+  /** What belongs together stands on a line, as far as it fits. */
+  function lines(node: Node): string[] {
+    const text = words(node).join(' · ')
+    return text.length < 120 || !(node instanceof Element) ? [text].filter(Boolean) : parts(node).flatMap(lines)
+  }
+
+  /** Closes a layer or leaves the page */
+  const ends = (element: Element) => /mask|close/.test(element.className) || Boolean(element.closest('.bar-left')) || /^(?:取消|关闭|否|我?再想想)$/.test(words(element).join(''))
+
+  const reached = (element: Element) => {
+    const box = element.getBoundingClientRect()
+    const top = document.elementFromPoint(box.x + box.width / 2, box.y + box.height / 2)
+    return top && element.contains(top)
+  }
+
+  /** Returns the way back. */
+  function scrollTo(element: Element) {
+    const places: [Element, number, number][] = []
+    for (let outer = element.parentElement; outer; outer = outer.parentElement)
+      places.push([outer, outer.scrollLeft, outer.scrollTop])
+    element.scrollIntoView({ block: 'center' })
+    return () => places.forEach(([outer, left, top]) => outer.scrollTo(left, top))
+  }
+
+  /** Whoever taps on has filled in the form. */
+  async function fill() {
+    const empty = [...document.querySelectorAll<HTMLInputElement>('input, textarea')].filter(field => !field.value && !field.disabled && !field.readOnly && shows(field))
+    for (const field of empty) {
+      field.value = ['tel', 'number', 'digit'].includes(field.type) || field.maxLength === 11 ? '13912345678'.slice(0, field.maxLength > 0 ? field.maxLength : 11) : '山野同行'
+      field.dispatchEvent(new Event('input', { bubbles: true }))
+    }
+    if (empty.length)
+      await (window as any).held.drawn()
+  }
+
+  async function tap([tapped, over]: [tapped: string[], over: string[]]): Promise<Tap | undefined> {
+    await fill()
+    read.clear()
+    const seen = new Map<string, number>()
+    const all = [...document.body.querySelectorAll<HTMLElement>('*')].filter(element => takesTaps(element) && !element.parentElement?.closest('.bar-left')).map((element) => {
+      const place = placeOf(element)
+      seen.set(place, (seen.get(place) ?? 0) + 1)
+      return { element, place, key: `${place} ${seen.get(place)}` }
+    }).filter(({ element, place, key }) => !tapped.includes(key) && !over.includes(place) && shows(element))
+    // What ends something comes last.
+    for (const { element, place, key } of [...all.filter(one => !ends(one.element)), ...all.filter(one => ends(one.element))]) {
+      if (!reached(element)) {
+        const back = scrollTo(element)
+        if (!reached(element)) {
+          back()
+          continue
+        }
+        await (window as any).held.drawn()
+      }
+      const tap = { name: words(element).join(' ').slice(0, 40) || kind(element), place, key, beside: [...element.parentElement!.children].filter(other => kind(other) === kind(element)).length > 1, last: all.length === 1 }
+      element.click()
+      return tap
+    }
+  }
+  const readPage = () => {
+    read.clear()
+    return lines(document.body)
+  }
+  Object.assign(window, { around: { lines: readPage, ways: () => ways.splice(0), tap } })
+}

@@ -1,0 +1,118 @@
+/** Reads what a page shows, taps all that takes a tap, and writes down where that leads. */
+import type { Page } from 'playwright-core'
+import type { Tap } from './in-page'
+import { afterAll, beforeAll, expect, it, vi } from 'vitest'
+import { glyphs } from '@/components/app-icons/glyphs'
+import { isTab } from '@/platform/routes'
+import { withQuery } from '@/services/words/address'
+import { allowGaps, api, appUrl, delivery, open, phoneBack, phoneCalls, treeUrl } from '../app'
+import { holdTime, settleIn } from './in-page'
+
+/** More than any page takes */
+const TAPS = 80
+
+/** Addresses in addresses, and those of this test's servers */
+function plain(way: string) {
+  const [, before, url] = /^(.*)\/pages\/webview\/index\?url=([^&]+)$/.exec(way) ?? []
+  const inner = url ? `${before}${decodeURIComponent(url).replace(treeUrl, '')}` : way
+  return [[treeUrl, 'TREE'], [api, 'API'], [appUrl, 'APP']].reduce((text, [host, name]) => text.replaceAll(host, name).replaceAll(encodeURIComponent(host), name), inner).replace(/(localhost(?::|%3A))\d+/g, '$1PORT').replace(/[\da-f]{8}(?:-[\da-f]{4}){3}-[\da-f]{12}|17920\d{9,}(?=\.png|\))/g, 'NEW')
+}
+
+const signature = /(?:clientId|timestamp|nonce|sign)=[^&]*&?/g
+/** What the app asks in the background, whenever it gets to it */
+const background = /createUserMission|getUserSign|queryViolate/
+
+/** What was sent, without what is new each time */
+function request([method, url, body]: string[]): string[] {
+  const { pathname, search } = new URL(url)
+  const path = decodeURIComponent(pathname.replace('/api/c2app', '') + search.replace(signature, '').replace(/[?&]$/, ''))
+  return url.startsWith(`${api}/api`) && !background.test(path) ? [plain(`${method} ${path} ${body}`.trim())] : []
+}
+
+async function lookAround(page: Page): Promise<string> {
+  const address = new URL(page.url()).pathname
+  const inside = <T>(what: 'lines' | 'ways' | 'tap', details?: unknown) => page.evaluate(([what, details]: any) => (window as any).around[what](details), [what, details]) as Promise<T>
+  const sent = async () => (await page.evaluate(() => (window as any).held.sent()) as string[][]).flatMap(request)
+  const settle = () => page.evaluate(() => (window as any).held.settle())
+  async function begin() {
+    await page.waitForFunction(() => (document.querySelector('#app') as any)?.__vue_app__)
+    await page.evaluate(settleIn, Object.fromEntries(Object.entries(glyphs).map(([name, glyph]) => [glyph, name.replace('quro', '')])))
+    await settle()
+    return inside<string[]>('lines')
+  }
+
+  let shown = await begin()
+  const record = [...shown, ...new Set((await sent()).sort())]
+  const tapped: string[] = []
+  const outcomes: Record<string, string[]> = {}
+  let last = ''
+  let closed = 5
+  let calls = (await phoneCalls(page)).length
+  while (tapped.length < TAPS) {
+    // Of rows that lead to the same two are enough.
+    const over = Object.entries(outcomes).filter(([, ways]) => ways.length > 1 && ways[ways.length - 1] === ways[ways.length - 2]).map(([place]) => place)
+    const tap = await inside<Tap | undefined>('tap', [tapped, over])
+    if (!tap) {
+      // Perhaps a layer lies over the rest.
+      if (++closed > 6)
+        break
+      await phoneBack(page)
+      await settle()
+      await inside('ways')
+      await sent()
+      continue
+    }
+    closed = 4
+    tapped.push(tap.key)
+    await settle()
+    const ways = (await inside<string[]>('ways')).map(plain)
+    const now = await inside<string[]>('lines')
+    const called = (await phoneCalls(page)).slice(calls)
+    calls += called.length
+    const asked = called.filter(([name]) => !name.endsWith('StatusBar')).map(call => plain(JSON.stringify(call)))
+    const outcome = [...ways, ...new Set((await sent()).sort()), ...asked, ...now.filter(line => !shown.includes(line)).slice(0, 3)];
+    (outcomes[tap.place] ??= []).push(ways.map(way => way.split('?')[0]).join() || (tap.beside ? tap.key : ''))
+    const text = outcome.join('\n  ')
+    if (text && text !== last && text !== 'tab /pages/index/index')
+      record.push(`> ${tap.name}\n  ${text}`)
+    last = text
+    shown = now
+    // The framework has closed the page, though no other one came.
+    if (ways.some(way => /^(?:anew|in its place) /.test(way) || (way.startsWith('tab') && !isTab(address)))) {
+      if (tap.last)
+        break
+      await page.reload()
+      shown = await begin()
+      await sent()
+      calls = (await phoneCalls(page)).length
+    }
+  }
+  return record.map(plain).join('\n')
+}
+
+type Address = string | [route: string, query: Record<string, unknown>]
+
+/** A Thursday morning, on which the world begins and every page is opened */
+const morning = new Date('2026-10-15T10:00:00+08:00')
+
+/** Each page shows and does what is on record. Who changes that on purpose runs the test with `-u`, and reads what has become different. */
+export function onRecord(addresses: Address[], user: number | null = 0) {
+  const whose = user === null ? ' for a guest' : user ? ' for somebody else' : ''
+  beforeAll(() => {
+    vi.useFakeTimers({ toFake: ['Date'], now: morning })
+    // A part of the app that is on its way counts as an answer that is.
+    delivery.script = text => text.replace(/\bimport\("[^"]+"\)/g, 'held.coming($&)')
+  })
+  afterAll(() => {
+    vi.useRealTimers()
+    delivery.script = undefined
+  })
+  for (const address of addresses) {
+    const [route, query] = typeof address === 'string' ? [address, {}] : address
+    it(`${route.split('?')[0]}${whose}`, async () => {
+      allowGaps()
+      const page = await open(withQuery(route, query).replaceAll('API', encodeURIComponent(api)), { user: user ?? undefined, prepare: page => page.addInitScript(holdTime, Date.now()) })
+      expect(await lookAround(page)).toMatchSnapshot()
+    })
+  }
+}

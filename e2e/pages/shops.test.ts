@@ -1,0 +1,28 @@
+import { onRecord } from './record'
+
+onRecord([
+  '/pagesProduct_car/address/address',
+  ['/pagesProduct_car/address/createAddress', { obj: { id: 1, userId: '90071992547409930', userRealName: '林深', userPhone: '13800138000', userAddressProvince: '四川省', userAddressCity: '成都市', userAddressRegion: '武侯区', userAddressDetail: '人民南路四段27号', defaultAddress: '2' } }],
+  '/pagesProduct_car/classify/classify?id=3',
+  '/pagesProduct_car/protocol/protocol',
+  '/pagesProduct_car/search/search',
+  '/pagesProduct_car/search/searchResult?str=灯',
+  '/pagesProduct_car/wish/wish',
+  '/pagesShopOrder/order/invoice?orderId=QS20260000088002',
+  '/pagesShopOrder/order/orderComment?orderId=88006&spuList=5110&orderLongId=QS20260000088006',
+  '/pagesShopOrder/order/orderDetail?id=QS20260000088006',
+  '/pagesShopOrder/order/orderList',
+  '/pagesShopOrder/order/payOrder?id=88001',
+  '/pagesShopOrder/order/payResult?id=88002',
+  '/pagesShopOrder/order/returnOrder?type=detail&id=88004',
+  '/pagesShop/article/article?id=2',
+  '/pagesShop/cart/cart',
+  '/pagesShop/discounts/discountCard',
+  '/pagesShop/discounts/discountCDK',
+  '/pagesShop/myCollection/myCollection',
+  ['/pagesShop/plp/filter', { obj: { productName: '冲锋衣' } }],
+  '/pagesShop/plp/plp?discountId=541&name=车友节立减券',
+  '/pagesShop/productDetail/productComment?id=5140',
+  '/pagesShop/productDetail/productDetail?productCode=QP1002',
+  '/pagesShop/quroDayPage/quroDayPage?key=quroday_main',
+])
