@@ -19,6 +19,8 @@ onRecord([
   ['/pagesCommunity/club/setting-positions', { clubId: '6', info: { id: '90071992547409933', nick_name: '风吹麦浪' } }],
   '/pagesCommunity/club/vote-detail?clubId=6&voteId=605&type=end',
   '/pagesCommunity/club/vote-member?voteId=1&clubId=6&optionId=1&optionValue=川西&optionNum=3',
+  '/TUIKit/components/TUIChat/index?conversationID=C2C90071992547409931&userName=林深见鹿',
+  '/pagesCommunity/campsite/index?campCode=CAMP002',
   '/pagesCommunity/message/chat?userId=90071992547409933',
   '/pagesCommunity/partner/detail?id=1',
   '/pagesCommunity/partner/index',

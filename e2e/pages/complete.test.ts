@@ -14,7 +14,6 @@ const others = [
   '/pagesCommunity/article/cut-imgage/index',
   '/pagesIndex/cut-image/index',
   '/pages/gallery/index',
-  '/TUIKit/components/TUIChat/index',
 ]
 
 it('every page is on record', () => {

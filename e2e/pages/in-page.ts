@@ -52,7 +52,16 @@ export function holdTime(start: number) {
   performance.now = () => now - start
   let chance = 1
   Math.random = () => (chance = chance * 16807 % 2147483647) / 2147483647
-  Object.defineProperty(Event.prototype, 'timeStamp', { get: () => now - start })
+  // The framework hears of a scroll only if it comes some time after the last one.
+  let events = 0
+  const times = new WeakMap<Event, number>()
+  Object.defineProperty(Event.prototype, 'timeStamp', {
+    get(this: Event) {
+      if (!times.has(this))
+        times.set(this, ++events * 250)
+      return times.get(this)
+    },
+  })
 
   async function pass(ms: number) {
     const end = now + ms
@@ -74,6 +83,14 @@ export function holdTime(start: number) {
     now = end
   }
 
+  const sent: string[][] = []
+  // What a poster says, and where
+  const { fillText } = CanvasRenderingContext2D.prototype
+  CanvasRenderingContext2D.prototype.fillText = function (text, x, y, ...width) {
+    sent.push(['draws', location.href, `${text} ${this.textAlign} ${Math.round(x)}`])
+    fillText.call(this, text, x, y, ...width)
+  }
+
   let waiting = 0
   const busy = () => waiting > 0 || document.getAnimations().some(({ playState }) => playState === 'running')
   let begun = 0
@@ -85,7 +102,6 @@ export function holdTime(start: number) {
     }
     ends.forEach(end => target.addEventListener(end, over))
   }
-  const sent: string[][] = []
   const asked = new WeakMap<XMLHttpRequest, string[]>()
   const { open, send } = XMLHttpRequest.prototype
   XMLHttpRequest.prototype.open = function (this: XMLHttpRequest, ...all: any[]) {
@@ -154,7 +170,7 @@ export function settleIn(icons: Record<string, string>) {
   still.textContent = `
     *, *::before, *::after { scroll-behavior: auto !important; transition-duration: 0s !important; transition-delay: 0s !important; animation-duration: 1ms !important; animation-delay: 0s !important; animation-iteration-count: 1 !important; }
     /* The framework waits for the end of these. */
-    .uni-scroll-view-content, .uni-picker-view-content { transition-duration: 1ms !important; transition-property: transform !important; }
+    .uni-scroll-view-content[style*='transition'], .uni-picker-view-content[style*='transition'] { transition-duration: 1ms !important; }
     uni-toast, uni-toast * { pointer-events: none !important; }`
   document.head.append(still)
 
@@ -174,7 +190,7 @@ export function settleIn(icons: Record<string, string>) {
   const kind = (element: Element) => [element.tagName.toLowerCase(), ...element.classList].join('.')
   const placeOf = (element: Element | null): string => element && element !== document.body ? `${placeOf(element.parentElement)}>${kind(element)}` : ''
 
-  const ROWS = 2
+  const ROWS = 4
   /** Of long rows that are alike the first ones */
   const parts = (element: Element) => [...element.childNodes].filter((node, i, all) => !(node instanceof Element) || node.textContent!.length < 12
     || all.slice(0, i).filter(other => other instanceof Element && kind(other) === kind(node)).length < ROWS)

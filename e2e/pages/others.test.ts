@@ -22,3 +22,11 @@ onRecord([
   '/pagesCommunity/club/detail?id=6',
   '/pagesShop/myCollection/myCollection',
 ], 2)
+
+// Whoever has something in his cart
+onRecord([
+  '/pages/quro/index',
+  '/pagesCar/store/cart',
+  '/pagesShop/cart/cart',
+  '/pagesShopOrder/order/orderList',
+], 1)

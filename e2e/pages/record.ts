@@ -24,6 +24,8 @@ const background = /createUserMission|getUserSign|queryViolate/
 
 /** What was sent, without what is new each time */
 function request([method, url, body]: string[]): string[] {
+  if (method === 'draws')
+    return [`${method} ${body}`]
   const { pathname, search } = new URL(url)
   const path = decodeURIComponent(pathname.replace('/api/c2app', '') + search.replace(signature, '').replace(/[?&]$/, ''))
   return url.startsWith(`${api}/api`) && !background.test(path) ? [plain(`${method} ${path} ${body}`.trim())] : []
@@ -97,7 +99,7 @@ const morning = new Date('2026-10-15T10:00:00+08:00')
 
 /** Each page shows and does what is on record. Who changes that on purpose runs the test with `-u`, and reads what has become different. */
 export function onRecord(addresses: Address[], user: number | null = 0) {
-  const whose = user === null ? ' for a guest' : user ? ' for somebody else' : ''
+  const whose = user === null ? ' for a guest' : user ? ` for user ${user}` : ''
   beforeAll(() => {
     vi.useFakeTimers({ toFake: ['Date'], now: morning })
     // A part of the app that is on its way counts as an answer that is.

@@ -64,7 +64,8 @@ const files: [categoryType: number, height: number][] = [
 function filesOf(place: number): CampFile[] {
   return files.map(([categoryType, height], i) => ({
     categoryType,
-    fullPath: picture('land', `${[texts[place][3], 'forest', 'dusk', 'meadow'][i % 4]}-camp${place}-${i}`, 750, height),
+    // Some films have no picture to stand for them.
+    fullPath: categoryType === 97521002 && place % 2 ? undefined : picture('land', `${[texts[place][3], 'forest', 'dusk', 'meadow'][i % 4]}-camp${place}-${i}`, 750, height),
     ...categoryType === 97521002 ? { videoFullPath: `${world.origin}/picture/film/camp${place}.mp4` } : {},
   }))
 }
