@@ -32,13 +32,13 @@ export function wrongIn(endpoint: string, query: Record<string, string>, body: u
   const fields = endpoints.get(endpoint)
   const sent = [...fieldsOf(query).filter(([name]) => !signature.includes(name)), ...fieldsOf(body)]
   if (!fields)
-    return [`is missing in requests.txt: "${[endpoint, ...new Set(sent.map(([name]) => name))].join(' ')}"`]
+    return [`is missing in backend/requests.txt: "${[endpoint, ...new Set(sent.map(([name]) => name))].join(' ')}"`]
   return [
     ...[...fields].filter(([name, { needed }]) => needed && !gaps && !sent.some(([other]) => other === name)).map(([name]) => `lacks ${name}`),
     ...sent.flatMap(([name, value]) => {
       const field = fields.get(name)
       if (!field)
-        return `has ${name}, which nobody knows`
+        return `has ${name}, which backend/requests.txt does not know`
       return /^(?:undefined|null|NaN|\[object .*)$/.test(value) || (field.codes && !field.codes.includes(value)) ? `says ${name} is ${value}` : []
     }),
   ]

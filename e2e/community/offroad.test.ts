@@ -106,6 +106,11 @@ it('a driver who comes nearer can check in, once a day', async () => {
   await content.getByText('取消', { exact: true }).tap()
   await change(page, { position: northOf(name, 0.4) })
   await moment(page)
+  await next({ path: 'userCheck', status: 504 })
+  await checkIn(content, '定位打卡')
+  await content.getByText('哎呀！打卡出状况啦').waitFor()
+  await content.getByText('取消', { exact: true }).tap()
+  await moment(page)
   await checkIn(content, '定位打卡')
   await content.getByText('恭喜打卡成功，快去分享吧').waitFor()
   await content.getByText(`已打卡${before + 1}次`).waitFor()
@@ -114,7 +119,7 @@ it('a driver who comes nearer can check in, once a day', async () => {
   await checkIn(content, '定位打卡')
   await content.getByText('一天之内只能打卡一次').waitFor()
   expect((await asked('/saveUserActiveFlow')).filter(({ body }) => body.ruleNo === 'HYZ007')).toHaveLength(1)
-  expect((await asked('/queryRouteDetail')).map(({ query }) => query.longitude)).toEqual(['119.6381', '119.6381'])
+  expect((await asked('/queryRouteDetail')).map(({ query }) => query.longitude)).toEqual(['119.6381', '119.6381', '119.6381'])
 })
 
 it('whoever has earned a medal is told where to fetch it', async () => {

@@ -1,7 +1,7 @@
 import { onRecord } from './record'
 
 onRecord([
-  '/pagesCar/afterSales-activities/appointment',
+  '/pagesCar/afterSales-activities/appointment?activityNo=SH260041&type=2&vin=LUR8Y9G04PA000101',
   '/pagesCar/afterSales-activities/dealers',
   '/pagesCar/afterSales-activities/index?vin=LUR8Y9G04PA000101',
   '/pagesCar/agent/agent',
@@ -33,10 +33,10 @@ onRecord([
   '/pagesCar/store/invoice-page?orderNo=VM1&payCost=20',
   ['/pagesCar/store/new-address', { itemInfo: { addrId: 2, userId: '90071992547409930', person: '周野', phone: '13800138004', province: '上海市', city: '上海市', area: '徐汇区', addrDetail: '漕溪北路88号', isDefault: '10041002' } }],
   '/pagesCar/store/order',
-  ['/pagesCar/store/order-confirm', { specsDTOS: [{ id: 70101, num: 2, productNo: 'A' }] }],
+  ['/pagesCar/store/order-confirm', { specsDTOS: [{ id: 7010, num: 2, productNo: 'P7010' }] }],
   '/pagesCar/store/order-detail?orderNo=VM17865000000008&isComment=10041002',
   '/pagesCar/store/pay-mode?orderNo=VM1&amount=20&goodsName=车载冰箱&from=order',
-  '/pagesCar/store/pay-success?orderNo=VM1',
+  '/pagesCar/store/pay-success?orderNo=VM17920275000001',
   '/pagesCar/store/select-dealer',
   '/pagesCar/usedCar/check',
   '/pagesCar/usedCar/collect',

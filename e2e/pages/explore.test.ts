@@ -15,7 +15,7 @@ onRecord([
   ['/pagesIndex/plcard-h5/plcard-h5', { data: { id: '870005', type: 'buyCar', title: '川行 C7 远行版 2024款', src: 'API/picture/car/wagon-white-plain-750x480.svg', seriesName: '川行 C7', seriesId: 102 } }],
   '/pagesIndex/recommend/detail?id=1750000000000000102&from=搜索',
   '/pagesIndex/report/index?userId=90071992547409941',
-  '/pagesIndex/road/complete',
+  '/pagesIndex/road/complete?id=1750000000000000273',
   '/pagesIndex/road/detail?id=1750000000000000202&from=本地路书',
   '/pagesIndex/road/new?id=1750000000000000273&isEdit=12781001&from=草稿箱',
   '/pagesIndex/share-placard/index',

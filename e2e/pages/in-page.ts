@@ -8,6 +8,8 @@ export interface Tap {
   /** Tabs and tiles stand beside others, and each does something else. */
   beside: boolean
   last: boolean
+  /** On the page's own way back */
+  back: boolean
 }
 
 /**
@@ -262,6 +264,8 @@ export function settleIn(icons: Record<string, string>) {
   }
 
   async function tap([tapped, over]: [tapped: string[], over: string[]]): Promise<Tap | undefined> {
+    // A film that fills the screen covers the rest.
+    await document.exitFullscreen().catch(() => {})
     await fill()
     read.clear()
     const seen = new Map<string, number>()
@@ -280,7 +284,7 @@ export function settleIn(icons: Record<string, string>) {
         }
         await (window as any).held.drawn()
       }
-      const tap = { name: words(element).join(' ').slice(0, 40) || kind(element), place, key, beside: [...element.parentElement!.children].filter(other => kind(other) === kind(element)).length > 1, last: all.length === 1 }
+      const tap = { name: words(element).join(' ').slice(0, 40) || kind(element), place, key, beside: [...element.parentElement!.children].filter(other => kind(other) === kind(element)).length > 1, last: all.length === 1, back: Boolean(element.closest('.bar-left')) }
       element.click()
       return tap
     }

@@ -28,6 +28,6 @@ onRecord([
   '/pagesMine/roadbook-draft/index',
   '/pagesMine/settings/index',
   '/pagesMine/settings/logoff-account',
-  '/pagesMine/sign-in/index?id=1003',
+  '/pagesMine/sign-in/index?id=101',
   '/pagesMine/signature/index',
 ])

@@ -1,6 +1,7 @@
 /** Reads what a page shows, taps all that takes a tap, and writes down where that leads. */
 import type { Page } from 'playwright-core'
 import type { Tap } from './in-page'
+import { countBy } from 'es-toolkit'
 import { afterAll, beforeAll, expect, it, vi } from 'vitest'
 import { glyphs } from '@/components/app-icons/glyphs'
 import { isTab } from '@/platform/routes'
@@ -31,6 +32,9 @@ function request([method, url, body]: string[]): string[] {
   return url.startsWith(`${api}/api`) && !background.test(path) ? [plain(`${method} ${path} ${body}`.trim())] : []
 }
 
+/** In one order, whichever came first; what was sent twice reads so. */
+const sorted = (requests: string[]) => Object.entries(countBy(requests, String)).map(([text, times]) => times > 1 ? `${times} × ${text}` : text).sort()
+
 async function lookAround(page: Page): Promise<string> {
   const address = new URL(page.url()).pathname
   const inside = <T>(what: 'lines' | 'ways' | 'tap', details?: unknown) => page.evaluate(([what, details]: any) => (window as any).around[what](details), [what, details]) as Promise<T>
@@ -44,7 +48,7 @@ async function lookAround(page: Page): Promise<string> {
   }
 
   let shown = await begin()
-  const record = [...shown, ...new Set((await sent()).sort())]
+  const record = [...shown, ...sorted(await sent()), ...await inside<string[]>('ways')]
   const tapped: string[] = []
   const outcomes: Record<string, string[]> = {}
   let last = ''
@@ -72,10 +76,10 @@ async function lookAround(page: Page): Promise<string> {
     const called = (await phoneCalls(page)).slice(calls)
     calls += called.length
     const asked = called.filter(([name]) => !name.endsWith('StatusBar')).map(call => plain(JSON.stringify(call)))
-    const outcome = [...ways, ...new Set((await sent()).sort()), ...asked, ...now.filter(line => !shown.includes(line)).slice(0, 3)];
+    const outcome = [...ways, ...sorted(await sent()), ...asked, ...now.filter(line => !shown.includes(line)).slice(0, 3)];
     (outcomes[tap.place] ??= []).push(ways.map(way => way.split('?')[0]).join() || (tap.beside ? tap.key : ''))
     const text = outcome.join('\n  ')
-    if (text && text !== last && text !== 'tab /pages/index/index')
+    if (text && text !== last && !(tap.back && text === 'tab /pages/index/index'))
       record.push(`> ${tap.name}\n  ${text}`)
     last = text
     shown = now
@@ -86,6 +90,7 @@ async function lookAround(page: Page): Promise<string> {
       await page.reload()
       shown = await begin()
       await sent()
+      await inside('ways')
       calls = (await phoneCalls(page)).length
     }
   }
@@ -114,7 +119,7 @@ export function onRecord(addresses: Address[], user: number | null = 0) {
     it(`${route.split('?')[0]}${whose}`, async () => {
       allowGaps()
       const page = await open(withQuery(route, query).replaceAll('API', encodeURIComponent(api)), { user: user ?? undefined, prepare: page => page.addInitScript(holdTime, Date.now()) })
-      expect(await lookAround(page)).toMatchSnapshot()
+      expect(await lookAround(page), 'What this page shows or does has changed. If it was meant, run this file with -u').toMatchSnapshot()
     })
   }
 }

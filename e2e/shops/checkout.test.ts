@@ -28,6 +28,7 @@ it('an order begins with the default address and all points, and takes fewer on 
   expect((await prices()).map(({ body }) => body.useIntegralNum)).toEqual([3260])
 
   await page.getByText('修改').tap()
+  await page.getByText(/^账户剩余\d+积分，该订单最大可用3260$/).waitFor()
   const input = page.locator('.points-input input')
   await input.fill('-5')
   await button(page, '确定').tap()

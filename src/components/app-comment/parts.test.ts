@@ -12,6 +12,7 @@ it.each([
   // what was done, what the field holds then, its caret → text, caret, whether the mention is still there
   ['typing behind it', `谢谢@小满${blank}啊！`, 7, `谢谢@小满${blank}啊！`, 7, true],
   ['typing before it', `谢谢你@小满${blank}！`, 3, `谢谢你@小满${blank}！`, 3, true],
+  ['typing a sign before the same one', `谢谢谢@小满${blank}！`, 1, `谢谢谢@小满${blank}！`, 1, true],
   ['repeating a sign', `谢谢谢@小满${blank}！`, 3, `谢谢谢@小满${blank}！`, 3, true],
   ['a first backspace', '谢谢@小满！', 5, '谢谢@小满！', 5, true],
   ['a backspace in its name', `谢谢@小${blank}！`, 4, `谢谢${blank}！`, 2, false],

@@ -34,6 +34,7 @@ it('keeps words, pictures, links and looks', () => {
     ] },
     { type: 'text', text: '尾' },
   ])
+  expect(left('<a href="/pages/mall/index?a=&quot;1&quot;">x</a>')).toContain('a=\\"1\\"')
   expect(left('<a href="/pages/mall/index?a=1&amp;b=2">x</a><img src="https://x.cn/a.png">')).toMatch(/"href":"\/pages\/mall\/index\?a=1&b=2".*"src":"https:\/\/x.cn\/a.png"/)
 })
 
