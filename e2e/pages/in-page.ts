@@ -35,6 +35,13 @@ export function holdTime(start: number) {
     return ids
   }
   const drop = (id: number) => void timers.delete(id)
+  // What comes into view is told after the scroll that brought it, which a slower machine may do the other way round.
+  const RealObserver = IntersectionObserver
+  window.IntersectionObserver = class extends RealObserver {
+    constructor(tell: IntersectionObserverCallback, options?: IntersectionObserverInit) {
+      super((entries, observer) => void later(now, () => tell(entries, observer)), options)
+    }
+  }
   const RealDate = Date
   Object.assign(window, {
     setTimeout: (run: (...all: unknown[]) => void, ms = 0, ...all: unknown[]) => later(now + Math.max(0, Number(ms) || 0), () => run(...all)),
