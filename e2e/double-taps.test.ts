@@ -95,7 +95,7 @@ it.each(Object.entries(roads))('two quick taps on %s do one thing', async (_, { 
     await tapTwice(page, target(page), gap)
     expect([new URL(page.url()).pathname, await steps(page) - begun], `${gap} ms`).toEqual([leads ?? route.split('?')[0], Number(leads === '/pages/webview/index')])
     if (shows)
-      expect(await shows(page).isVisible(), `${gap} ms`).toBe(true)
+      await expect.poll(() => shows(page).isVisible(), { message: `${gap} ms` }).toBe(true)
     expect(never ? await asked(never) : [], `${gap} ms`).toEqual([])
   }
 })
