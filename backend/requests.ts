@@ -2,7 +2,7 @@
 import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
 
-/** `likeFlag=97061001|97061002` knows two codes, and `note?` may be missing. */
+/** `likeFlag=97022001|97022002` knows two codes, and `note?` may be missing. */
 interface Field { needed: boolean, codes?: string[] }
 
 function fieldOf(text: string): [string, Field] {

@@ -38,9 +38,10 @@ function site(folder: string, base = '') {
     const path = c.req.path.replace(base, '')
     const file = extname(path) ? path : 'index.html'
     const content = await readFile(join(root, file)).catch(() => undefined)
-    if (content && delivery.script && extname(file) === '.js')
-      return c.body(delivery.script(content.toString()), 200, { 'content-type': types['.js'] })
-    return content ? c.body(content, 200, { 'content-type': types[extname(file)] ?? 'application/octet-stream' }) : c.notFound()
+    if (!content)
+      return c.notFound()
+    const type = types[extname(file)] ?? 'application/octet-stream'
+    return c.body(delivery.script && type === types['.js'] ? delivery.script(content.toString()) : content, 200, { 'content-type': type })
   })
 }
 

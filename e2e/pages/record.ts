@@ -9,7 +9,7 @@ import { withQuery } from '@/services/words/address'
 import { allowGaps, api, appUrl, delivery, open, phoneBack, phoneCalls, treeUrl } from '../app'
 import { holdTime, settleIn } from './in-page'
 
-/** More than any page takes */
+/** Enough for all but the longest pages */
 const TAPS = 80
 
 /** Addresses in addresses, and those of this test's servers */
@@ -52,7 +52,7 @@ async function lookAround(page: Page): Promise<string> {
   const tapped: string[] = []
   const outcomes: Record<string, string[]> = {}
   let last = ''
-  let closed = 5
+  let tries = 1
   let calls = (await phoneCalls(page)).length
   while (tapped.length < TAPS) {
     // Of rows that lead to the same two are enough.
@@ -60,7 +60,7 @@ async function lookAround(page: Page): Promise<string> {
     const tap = await inside<Tap | undefined>('tap', [tapped, over])
     if (!tap) {
       // Perhaps a layer lies over the rest.
-      if (++closed > 6)
+      if (!tries--)
         break
       await phoneBack(page)
       await settle()
@@ -68,7 +68,7 @@ async function lookAround(page: Page): Promise<string> {
       await sent()
       continue
     }
-    closed = 4
+    tries = 2
     tapped.push(tap.key)
     await settle()
     const ways = (await inside<string[]>('ways')).map(plain)
