@@ -11,11 +11,14 @@ const DAY = 86400_000
 
 const two = (part: number) => String(part).padStart(2, '0')
 
-/** A moment some days from now, as records write it. */
-export function day(distance: number, time = '10:00:00'): string {
-  const date = new Date(Date.now() + distance * DAY)
-  return `${date.getFullYear()}-${two(date.getMonth() + 1)}-${two(date.getDate())} ${time}`
+/** A moment as records write it; this one unless another is given. */
+export function stamp(time = Date.now()): string {
+  const date = new Date(time)
+  return `${date.getFullYear()}-${two(date.getMonth() + 1)}-${two(date.getDate())} ${date.toTimeString().slice(0, 8)}`
 }
+
+/** A time of the day some days from now. */
+export const day = (distance: number, time = '10:00:00') => `${stamp(Date.now() + distance * DAY).slice(0, 10)} ${time}`
 
 /** The address of a drawn picture, told apart by its seed; that of a code is what it says. */
 export const picture = (kind: 'land' | 'photo' | 'car' | 'poster' | 'face' | 'thing' | 'scene' | 'banner' | 'icon' | 'code' | 'cabin' | 'equipment' | 'scratch' | 'medal', seed: string | number, width = 750, height = 500) => `${world.origin}/picture/${kind}/${encodeURIComponent(seed)}-${width}x${height}.svg`

@@ -2,13 +2,13 @@
 import type { User } from '../../world'
 import type { TradeInDetail, TradeInQuoteRecord } from '@/services/api/trade-in'
 import { main, Refusal } from '../../server'
-import { day, keep, picture, world } from '../../world'
+import { day, keep, picture, stamp, world } from '../../world'
 
 export const signups = keep(() => {
   const me = world.users[0]
   const common = { owner: me.id, name: String(me.userName), mobile: me.mobile, city: '成都市', planToNewVehicle: '是' }
   return [
-    { ...common, id: '7703', licenseNo: '川AF30219', series: '途远', groupName: '2.0T 舒适型', brand: '其他品牌', colorName: '银色', licenseDate: '2017-08-02 00:00:00', vin: 'LSV0000000A017302', mileage: 11.8, planToNewVehicle: '否', vehicleConditionDescription: '', msrp: '', invoicePrice: '', createdAt: day(0, new Date().toTimeString().slice(0, 8)) },
+    { ...common, id: '7703', licenseNo: '川AF30219', series: '途远', groupName: '2.0T 舒适型', brand: '其他品牌', colorName: '银色', licenseDate: '2017-08-02 00:00:00', vin: 'LSV0000000A017302', mileage: 11.8, planToNewVehicle: '否', vehicleConditionDescription: '', msrp: '', invoicePrice: '', createdAt: stamp() },
     { ...common, id: '7702', licenseNo: '川A2B618', series: '川行 C7', groupName: '川行 C7 远行版 2024款', brand: 'QURO', colorName: '戈壁白', licenseDate: '2024-03-18 00:00:00', vin: 'LUR8C7G04PA000102', mileage: 2, vehicleConditionDescription: '全程门店保养，右后门有一处补漆，其余原漆', msrp: 239_900, invoicePrice: 232_000, createdAt: day(-5, '19:22:10') },
   ] as (TradeInDetail & { id: string, owner: string })[]
 })

@@ -4,7 +4,7 @@ import type { Club } from './clubs'
 import type { ClubApplicantDetail, ClubApplicationRecord, ClubDetailRecord, ClubMemberRecord, ClubRecord } from '@/services/api/clubs'
 import { constant, isYes, same } from '@/services/words/constant'
 import { main, pageOf, Refusal } from '../../server'
-import { day, keep, picture, world } from '../../world'
+import { day, keep, picture, stamp, world } from '../../world'
 import { activities } from '../events/activities'
 import { clubOf, clubs, mustHave, positionOf, positions, rights, rightsOf, tellOf } from './clubs'
 import { readableFor } from './contents'
@@ -105,7 +105,7 @@ main.post('/club/v1/joinClub', ({ body, me }) => {
   else
     club.members.filter(user => rightsOf(club, user).includes(rights.review)).forEach(user => tellOf(club, user, `${me.nickName} 申请加入「${club.club_name}」`, `member-apply?id=${clubId}`))
   const others = applications.now.filter(application => application.user !== me || application.clubId !== clubId)
-  applications.now = [{ user: me, clubId, reason: joinReason, files: joinFile.split(',').filter(Boolean).map(address), time: day(0, new Date().toTimeString().slice(0, 8)), waits: !club.open }, ...others]
+  applications.now = [{ user: me, clubId, reason: joinReason, files: joinFile.split(',').filter(Boolean).map(address), time: stamp(), waits: !club.open }, ...others]
   return '申请成功!'
 })
 
@@ -132,7 +132,7 @@ main.get('/clubUser/v1/userCleanReview/{clubId}', ({ params, me }) => {
 })
 
 /** Of the last month, which has begun at least */
-const visited = (user: User) => activities.now.filter(({ activityCity, activityStartTime }) => activityCity === user.city && activityStartTime > day(-30) && activityStartTime < day(0, new Date().toTimeString().slice(0, 8))).slice(0, 4)
+const visited = (user: User) => activities.now.filter(({ activityCity, activityStartTime }) => activityCity === user.city && activityStartTime > day(-30) && activityStartTime < stamp()).slice(0, 4)
 const written = (user: User) => readableFor().filter(({ objectType, publisher, publishTime }) => objectType === constant.article && publisher === user.id && publishTime > day(-30))
 
 main.get('/clubUser/v1/activityEdit/{id}/{clubId}', ({ params: { id, clubId }, me }): ClubApplicantDetail => {

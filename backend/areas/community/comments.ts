@@ -4,7 +4,7 @@ import type { Content } from './contents/records'
 import type { CommentRecord, NewComment } from '@/services/api/comments'
 import { constant, same } from '@/services/words/constant'
 import { main, pageOf, Refusal } from '../../server'
-import { day, keep, picture, world } from '../../world'
+import { day, keep, picture, stamp, world } from '../../world'
 import { tellAuthor } from '../user/message-box'
 import { contents, countersOf } from './contents'
 import { routes } from './offroad'
@@ -96,7 +96,7 @@ main.post('/roadbook/v1/comment', ({ body, me }) => {
     about: oneCommentId || articleId,
     by: me.id,
     content,
-    time: day(0, new Date().toTimeString().slice(0, 8)),
+    time: stamp(),
     likes: 0,
     pictures,
     replyTo: oneCommentId ? world.users.find(({ id }) => id === answered?.by)?.nickName : undefined,

@@ -5,7 +5,7 @@ import { groupBy } from 'es-toolkit'
 import { pinyin } from 'pinyin-pro'
 import { constant, same } from '@/services/words/constant'
 import { main, pageOf, Refusal } from '../../server'
-import { day, keep, world } from '../../world'
+import { day, keep, stamp, world } from '../../world'
 
 interface Tie { user: User, time: string }
 
@@ -47,7 +47,7 @@ function set(kind: 'follow' | 'block', who: User, id: string, wanted: boolean) {
   if (!whom)
     throw new Refusal(500, '用户不存在')
   const others = tiesOf(kind, who).filter(({ user }) => user !== whom)
-  ties.now[kind].set(who.id, wanted ? [{ user: whom, time: day(0, new Date().toTimeString().slice(0, 8)) }, ...others] : others)
+  ties.now[kind].set(who.id, wanted ? [{ user: whom, time: stamp() }, ...others] : others)
 }
 
 export const follow = (who: User, whom: User) => set('follow', who, whom.id, true)

@@ -7,7 +7,7 @@ import type { Content } from './contents/records'
 import type { DraftRecord, MyPublishRecord } from '@/services/api/publications'
 import { constant, same } from '@/services/words/constant'
 import { main, pageOf, Refusal } from '../../server'
-import { day, keep } from '../../world'
+import { day, keep, stamp } from '../../world'
 import { contents } from './contents'
 import { articleRecord, bookRecord, photo } from './contents/records'
 
@@ -73,7 +73,7 @@ export function keepWriting(author: User, { id = `${Date.now()}`, ...sent }: Par
   const published = publishedOf(id, author)
   const before = writingOf(id, author) ?? (published && asWriting(published, DRAFT))
   dropWriting(author, id)
-  writings.now.unshift({ title: '', ...before, ...sent, saved: { ...before?.saved, ...sent.saved }, id, author: author.id, publishTime: day(0, new Date().toTimeString().slice(0, 8)) })
+  writings.now.unshift({ title: '', ...before, ...sent, saved: { ...before?.saved, ...sent.saved }, id, author: author.id, publishTime: stamp() })
   return id
 }
 

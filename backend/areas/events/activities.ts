@@ -5,7 +5,7 @@ import dayjs from 'dayjs'
 import { constant } from '@/services/words/constant'
 import { getState } from '@/services/words/dates'
 import { main, pageOf } from '../../server'
-import { day, keep, picture } from '../../world'
+import { day, keep, picture, stamp } from '../../world'
 import { clubs } from '../community/clubs'
 
 export interface Activity extends ActivityRecord {
@@ -103,7 +103,7 @@ export const activities = keep(() => {
   ]
 })
 
-export const isOver = ({ activityEndTime }: Activity) => activityEndTime < day(0, new Date().toTimeString().slice(0, 8))
+export const isOver = ({ activityEndTime }: Activity) => activityEndTime < stamp()
 
 const byStart = (a: Activity, b: Activity) => a.activityStartTime.localeCompare(b.activityStartTime)
 

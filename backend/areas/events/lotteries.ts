@@ -4,7 +4,7 @@ import type { LotteryLogRecord, LotteryPrize, LotteryRecord, LotteryTaskRecord, 
 import { constant, same } from '@/services/words/constant'
 import { lotteryPictures, playedPictures } from '../../pictures/lottery'
 import { app, main, Refusal } from '../../server'
-import { day, keep, picture, world } from '../../world'
+import { day, keep, picture, stamp, world } from '../../world'
 import { order, orders } from '../shops/orders'
 import { earn, spend } from '../user/points'
 
@@ -148,7 +148,7 @@ main.get('/naToC/userLottery', ({ query, me }) => {
   }
   const { id: prizeId, prizeName, prizePic, level: prizeLevel, type: prizeType, points = 0 } = prizes().slice(0, size)[luck[player.draws++ % luck.length]]
   earn(me, points, `抽奖：${prizeName}`)
-  const lotteryTime = day(0, new Date().toTimeString().slice(0, 8))
+  const lotteryTime = stamp()
   const result = { prizeId, prizeName, prizePic, lotteryTime, validTime: points ? day(365, '23:59:59') : '', boutiqueId: prizeType === goods ? 9000 + Number(prizeId) : '' }
   player.won.unshift({ ...result, prizeLevel, prizeType, isOrdered: constant.isFalse, detailId: `${lotteryId}-${player.draws}`, prizeQuantity: 1, cardId: `card-${prizeId}`, cardQuantity: 1, cardType: 98971001 })
   player.log.unshift({ happenedTime: lotteryTime, eventName: `${query.exchangeId ? '积分抽奖' : '免费抽奖'}：${prizeName}` })

@@ -3,7 +3,7 @@ import type { User } from '../../world'
 import type { LimitedActivityRecord, LimitedMissionRecord, MissionRecord } from '@/services/api/missions'
 import { constant, same } from '@/services/words/constant'
 import { main, Refusal } from '../../server'
-import { day, keep, picture } from '../../world'
+import { day, keep, picture, stamp } from '../../world'
 import { explore } from '../user/levels'
 import { earn } from '../user/points'
 
@@ -50,7 +50,7 @@ function limited(): (LimitedMissionRecord & LimitedActivityRecord)[] {
       adventurePoint: 15,
       publishStatus: 98541003,
       startTime: day(-5),
-      endTime: day(2.13, new Date(Date.now() + 3 * 3600_000).toTimeString().slice(0, 8)),
+      endTime: stamp(Date.now() + 51.2 * 3600_000),
       isComplete: constant.isFalse,
       jumpUrl: '/pagesMine/limit/index?id=501',
       activityDetailPic: picture('scene', 'camp', 750, 560),

@@ -2,7 +2,7 @@
 import type { User } from '../../world'
 import type { RescueOrderRecord, RescuePositionRecord, RescueRequest } from '@/services/api/rescue'
 import { main, Refusal } from '../../server'
-import { day, keep, world } from '../../world'
+import { keep, stamp, world } from '../../world'
 
 const MINUTE = 60_000
 const state = { waiting: 99081001, assigned: 99081002, cancelled: 99081003, setOut: 99081004, there: 99081005, done: 99081006 }
@@ -21,14 +21,11 @@ interface Rescue extends RescueOrderRecord {
   end?: number
 }
 
-/** The moment as records write it */
-const written = (time: number) => day((time - Date.now()) / (24 * 60 * MINUTE), new Date(time).toTimeString().slice(0, 8))
-
 const rescues = keep(() => {
   const [{ id: owner, mobile, userName }] = world.users
   const order = (id: number, minutes: number, fields: Partial<Rescue>): Rescue => {
     const called = Date.now() - minutes * MINUTE
-    return { id: String(id), owner, called, rescueNum: `JY${written(called).slice(0, 10).replace(/-/g, '')}${id}`, licensePlateNum: '川A7Q3K9', reportName: String(userName), mobile, latitude: 30.915, longitude: 103.572, ...fields }
+    return { id: String(id), owner, called, rescueNum: `JY${stamp(called).slice(0, 10).replace(/-/g, '')}${id}`, licensePlateNum: '川A7Q3K9', reportName: String(userName), mobile, latitude: 30.915, longitude: 103.572, ...fields }
   }
   return [
     order(4103, 14, { serviceType: 99141001, rescueAddress: '四川省成都市都江堰市S106川西旅游环线青城山镇段，距青城山隧道入口约300米应急停车带' }),
@@ -44,7 +41,7 @@ function stateOf({ called, end }: Rescue) {
 
 function shown({ owner, called, latitude, longitude, end, ...order }: Rescue): RescueOrderRecord {
   const rescueState = stateOf({ owner, called, latitude, longitude, end, ...order })
-  return { ...order, rescueState, sourceDate: written(called), salvationPersonTelno: [state.waiting, state.cancelled].includes(rescueState) ? '' : rescuer.tel }
+  return { ...order, rescueState, sourceDate: stamp(called), salvationPersonTelno: [state.waiting, state.cancelled].includes(rescueState) ? '' : rescuer.tel }
 }
 
 const mine = (me: User) => rescues.now.filter(({ owner }) => owner === me.id)
@@ -65,7 +62,7 @@ main.post('/zvk/deliveryAppointmentCApp/addRescueInformationCApp', ({ me, body }
     throw new Refusal(500, '请输入正确的手机号码')
   const called = Date.now()
   const id = String(4104 + rescues.now.length)
-  rescues.now.unshift({ id, owner: me.id, called, rescueNum: `JY${written(called).slice(0, 10).replace(/-/g, '')}${id}`, licensePlateNum, reportName, mobile, rescueAddress, latitude: Number(actGpsY), longitude: Number(actGpsX) })
+  rescues.now.unshift({ id, owner: me.id, called, rescueNum: `JY${stamp(called).slice(0, 10).replace(/-/g, '')}${id}`, licensePlateNum, reportName, mobile, rescueAddress, latitude: Number(actGpsY), longitude: Number(actGpsX) })
 })
 
 main.get('/zvk/deliveryAppointmentCApp/getPosition/{id}', ({ me, params }): RescuePositionRecord => {
@@ -75,7 +72,7 @@ main.get('/zvk/deliveryAppointmentCApp/getPosition/{id}', ({ me, params }): Resc
   const { called, latitude, longitude } = order
   const left = Math.min(1, Math.max(0, 1 - ((Date.now() - called) / MINUTE - steps.setOut) / (steps.there - steps.setOut)))
   return {
-    'expectedArrivalTime': written(called + steps.there * MINUTE),
+    'expectedArrivalTime': stamp(called + steps.there * MINUTE),
     'rescueCarNumber': rescuer.car,
     'rescuePersonName': rescuer.name,
     'rescuePersonTel': rescuer.tel,

@@ -3,7 +3,7 @@ import type { User } from '../../world'
 import type { DrawRecord, ReservationDetailRecord, ReservationRecord } from '@/services/api/reservations'
 import { app, main, pageOf, Refusal } from '../../server'
 import { webPage } from '../../web-page'
-import { day, keep, picture, world } from '../../world'
+import { day, keep, picture, stamp, world } from '../../world'
 import { dealers } from '../dealers'
 import { askFor, saidOf } from '../user/messages'
 import { vehiclesOf } from './vehicles'
@@ -140,7 +140,7 @@ main.get('/maintenanceOrderApp/v1/editBillingConfirmation', ({ me, query }) => {
   Object.assign(find(me, query), { jobOff: YES, settlementConfirm: YES, roStatus: work.settled, balanceDate: day(0), isDraw: '0', reservationStatus: state.done, appraiseId: askFor('服务') })
 })
 
-main.get('/app/common/getSysDateTime', () => day(0, new Date().toTimeString().slice(0, 8)))
+main.get('/app/common/getSysDateTime', () => stamp())
 main.get('/draw/v1/queryDrawList', ({ query }): DrawRecord[] => query.drawType === '97871001'
   ? [{ drawId: '5201', drawPic: `${picture('scene', 'campfire', 750, 420)}?style=rule&season=winter`, drawStartTime: day(-20, '00:00:00'), drawEndTime: day(20, '23:59:59') }]
   : [])

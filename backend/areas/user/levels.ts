@@ -2,7 +2,7 @@
 import type { User } from '../../world'
 import type { AdventureFlowRecord, AdventureLevel, DisplayMissionRecord, LevelRight } from '@/services/api/levels'
 import { app, main, pageOf } from '../../server'
-import { day, keep, picture, world } from '../../world'
+import { day, keep, picture, stamp, world } from '../../world'
 
 const CARD = 98581001
 const COUPON = 98581002
@@ -61,7 +61,7 @@ const of = ({ id }: User) => climbers.now.get(id) ?? climbers.now.set(id, []).ge
 
 export function explore(user: User, adventurePoint: number, missionName: string) {
   if (adventurePoint)
-    of(user).unshift({ missionName, flowTime: day(0, new Date().toTimeString().slice(0, 8)), adventurePoint })
+    of(user).unshift({ missionName, flowTime: stamp(), adventurePoint })
 }
 
 main.get('/adventure/v1/levelByUser', ({ me }): AdventureLevel => {

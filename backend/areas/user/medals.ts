@@ -5,7 +5,7 @@ import { groupBy, sortBy } from 'es-toolkit'
 import { constant, same } from '@/services/words/constant'
 import { isMobile } from '@/services/words/texts'
 import { main, Refusal } from '../../server'
-import { day, keep, picture, world } from '../../world'
+import { day, keep, picture, stamp, world } from '../../world'
 import { marks } from '../community/contents'
 import { checksOf, routes } from '../community/offroad'
 import { fansOf, isFollowing, userOf } from '../community/people'
@@ -158,7 +158,7 @@ main.get('/userMedal2C/v1/userAdmire', ({ me, query }) => {
   if (whom === me)
     throw new Refusal(500, '不能膜拜自己')
   const others = admirations.now.filter(admiration => admiration.who !== me || admiration.whom !== whom)
-  admirations.now = others.length < admirations.now.length ? others : [{ who: me, whom, time: day(0, new Date().toTimeString().slice(0, 8)) }, ...others]
+  admirations.now = others.length < admirations.now.length ? others : [{ who: me, whom, time: stamp() }, ...others]
 })
 
 main.get('/userMedal2C/v1/queryAdmireUserByUserId', ({ query }) => admirersOf(personOf(query.userId)).map(({ who: { icon, nickName }, time: admireTime }) => ({ icon, nickName, admireTime })))

@@ -2,7 +2,7 @@ import type { User } from '../../world'
 import type { AppraisalRecord } from '@/services/api/appraisals'
 import type { MessageRecord } from '@/services/api/messages'
 import { main, pageOf } from '../../server'
-import { day, keep } from '../../world'
+import { day, keep, stamp } from '../../world'
 import { messages } from './message-box'
 import { earn } from './points'
 
@@ -35,7 +35,7 @@ const appraisals = keep<AppraisalRecord[]>(() => [
 export function askFor(service: string) {
   const [latest] = appraisals.now
   const id = `a${appraisals.now.length + 1}`
-  appraisals.now.unshift({ ...latest, id, questionnaireDesc: `${service}评价`, questionnaireTheme: `感谢您选择Quro，请为本次${service}打分，帮助我们做得更好。`, questionsList: questions.map(([questionDesc, questionScore]) => ({ questionDesc, questionScore, questionAnswer: 20001001 })), appraiseStarScore: 0, appraiseRemark: '', CREATED_AT: day(0, new Date().toTimeString().slice(0, 8)), appraiseShow: 0 })
+  appraisals.now.unshift({ ...latest, id, questionnaireDesc: `${service}评价`, questionnaireTheme: `感谢您选择Quro，请为本次${service}打分，帮助我们做得更好。`, questionsList: questions.map(([questionDesc, questionScore]) => ({ questionDesc, questionScore, questionAnswer: 20001001 })), appraiseStarScore: 0, appraiseRemark: '', CREATED_AT: stamp(), appraiseShow: 0 })
   return id
 }
 /** What has been said about it, as the orders of the service show it */

@@ -2,7 +2,7 @@
 import type { User } from '../../world'
 import type { PointsRecord } from '@/services/api/points'
 import { main, pageOf, Refusal } from '../../server'
-import { day, keep, world } from '../../world'
+import { day, keep, stamp, world } from '../../world'
 import { countersOf } from './mine'
 
 type Book = Record<'earned' | 'spent' | 'expired', PointsRecord[]>
@@ -41,13 +41,12 @@ function bookOf(user: User, place: number): Book {
 
 const books = keep(() => new Map(world.users.map((user, place) => [user.id, bookOf(user, place)])))
 const of = ({ id }: User) => books.now.get(id) ?? books.now.set(id, { earned: [], spent: [], expired: [] }).get(id)!
-const now = () => day(0, new Date().toTimeString().slice(0, 8))
 
 export function earn(user: User, points: number, what: string) {
   if (!points)
     return
   countersOf(user).myCanUsePoint += points
-  of(user).earned.unshift({ id: id(), businessType: what, inPoint: points, inTime: now() })
+  of(user).earned.unshift({ id: id(), businessType: what, inPoint: points, inTime: stamp() })
 }
 
 /** Those that would expire first go first. */
@@ -59,7 +58,7 @@ export function spend(user: User, points: number, what: string) {
     return
   counters.myCanUsePoint -= points
   counters.monthExpirePoint = Math.max(0, counters.monthExpirePoint - points)
-  of(user).spent.unshift({ id: id(), businessType: what, outPoint: points, outTime: now() })
+  of(user).spent.unshift({ id: id(), businessType: what, outPoint: points, outTime: stamp() })
 }
 
 /** What expires soon, from the day after tomorrow on */
