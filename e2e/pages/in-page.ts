@@ -10,6 +10,19 @@ export interface Tap {
   last: boolean
   /** On the page's own way back */
   back: boolean
+  /** Whatever it asks for, it asks in vain. */
+  vain: boolean
+}
+
+/** What was done before */
+export interface Done {
+  tapped: string[]
+  /** Places whose other rows need no tap */
+  over: string[]
+  /** What was tapped in vain */
+  vain: string[]
+  /** What may be tapped once more */
+  once: string[]
 }
 
 /**
@@ -119,7 +132,10 @@ export function holdTime(start: number) {
   }
   XMLHttpRequest.prototype.send = function (body) {
     begun++
-    sent.push([...asked.get(this)!, String(body ?? '')])
+    const [method, url] = asked.get(this)!
+    sent.push([method, url, String(body ?? '')])
+    if (held.vain)
+      open.call(this, method, '/nowhere.json', true)
     until(this, 'loadend')
     send.call(this, body)
   }
@@ -170,11 +186,13 @@ export function holdTime(start: number) {
       quiet = before === begun ? quiet + 1 : 0
     }
   }
-  Object.assign(window, { held: { coming, drawn, settle, sent: () => sent.splice(0) } })
+  const held = { coming, drawn, settle, sent: () => sent.splice(0), vain: false }
+  Object.assign(window, { held })
 }
 
 /** Runs in the page. Ways to other pages are noted, and not taken. */
 export function settleIn(icons: Record<string, string>) {
+  const { held } = window as any
   const still = document.createElement('style')
   still.textContent = `
     *, *::before, *::after { scroll-behavior: auto !important; transition-duration: 0s !important; transition-delay: 0s !important; animation-duration: 1ms !important; animation-delay: 0s !important; animation-iteration-count: 1 !important; }
@@ -259,39 +277,60 @@ export function settleIn(icons: Record<string, string>) {
     return () => places.forEach(([outer, left, top]) => outer.scrollTo(left, top))
   }
 
+  const emptyFields = () => [...document.querySelectorAll<HTMLInputElement>('input, textarea')].filter(field => !field.value && !field.disabled && !field.readOnly && shows(field))
+
+  async function bringIntoView(element: Element) {
+    if (reached(element))
+      return true
+    const back = scrollTo(element)
+    if (reached(element))
+      await held.drawn()
+    else
+      back()
+    return reached(element)
+  }
+
   /** Whoever taps on has filled in the form. */
   async function fill() {
-    const empty = [...document.querySelectorAll<HTMLInputElement>('input, textarea')].filter(field => !field.value && !field.disabled && !field.readOnly && shows(field))
+    const empty = emptyFields()
     for (const field of empty) {
       field.value = ['tel', 'number', 'digit'].includes(field.type) || field.maxLength === 11 ? '13912345678'.slice(0, field.maxLength > 0 ? field.maxLength : 11) : '山野同行'
       field.dispatchEvent(new Event('input', { bubbles: true }))
     }
     if (empty.length)
-      await (window as any).held.drawn()
+      await held.drawn()
   }
 
-  async function tap([tapped, over]: [tapped: string[], over: string[]]): Promise<Tap | undefined> {
+  async function tap({ tapped, over, vain, once }: Done): Promise<Tap | undefined> {
+    held.vain = false
     // A film that fills the screen covers the rest.
     await document.exitFullscreen().catch(() => {})
-    await fill()
     read.clear()
     const seen = new Map<string, number>()
-    const all = [...document.body.querySelectorAll<HTMLElement>('*')].filter(element => takesTaps(element) && !element.parentElement?.closest('.bar-left')).map((element) => {
+    const every = [...document.body.querySelectorAll<HTMLElement>('*')].filter(element => takesTaps(element) && !element.parentElement?.closest('.bar-left')).map((element) => {
       const place = placeOf(element)
       seen.set(place, (seen.get(place) ?? 0) + 1)
       return { element, place, key: `${place} ${seen.get(place)}` }
-    }).filter(({ element, place, key }) => !tapped.includes(key) && !over.includes(place) && shows(element))
-    // What ends something comes last.
-    for (const { element, place, key } of [...all.filter(one => !ends(one.element)), ...all.filter(one => ends(one.element))]) {
-      if (!reached(element)) {
-        const back = scrollTo(element)
-        if (!reached(element)) {
-          back()
-          continue
-        }
-        await (window as any).held.drawn()
-      }
-      const tap = { name: words(element).join(' ').slice(0, 40) || kind(element), place, key, beside: [...element.parentElement!.children].filter(other => kind(other) === kind(element)).length > 1, last: all.length === 1, back: Boolean(element.closest('.bar-left')) }
+    }).filter(({ element }) => shows(element))
+    const beside = (element: Element) => [...element.parentElement!.children].filter(other => kind(other) === kind(element)).length > 1
+    // Who is in a hurry sends the form as it is.
+    const field = emptyFields()[0]
+    const hasty = field && `nothing in ${placeOf(field)}`
+    const send = field && !tapped.includes(hasty!) && every.findLast(({ element, place }) => field.compareDocumentPosition(element) & Node.DOCUMENT_POSITION_FOLLOWING && every.filter(other => other.place === place).length === 1 && !ends(element))
+    if (send && await bringIntoView(send.element)) {
+      const name = `nothing filled in: ${words(send.element).join(' ').slice(0, 40)}`
+      send.element.click()
+      return { name, place: hasty!, key: hasty!, beside: false, last: false, back: false, vain: false }
+    }
+    await fill()
+    read.clear()
+    const all = every.filter(({ place, key }) => !tapped.includes(key) && !over.includes(place))
+    // What ends something comes last, and then what can be done once more.
+    for (const { element, place, key } of [...all.filter(one => !ends(one.element)), ...all.filter(one => ends(one.element)), ...every.filter(one => once.includes(one.key))]) {
+      if (!await bringIntoView(element))
+        continue
+      const tap = { name: words(element).join(' ').slice(0, 40) || kind(element), place, key, beside: beside(element), last: all.length === 1, back: Boolean(element.closest('.bar-left')), vain: !beside(element) && !vain.includes(key) && !once.includes(key) }
+      held.vain = tap.vain
       element.click()
       return tap
     }

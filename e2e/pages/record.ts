@@ -1,6 +1,6 @@
 /** Reads what a page shows, taps all that takes a tap, and writes down where that leads. */
 import type { Page } from 'playwright-core'
-import type { Tap } from './in-page'
+import type { Done, Tap } from './in-page'
 import { countBy } from 'es-toolkit'
 import { afterAll, beforeAll, expect, it, vi } from 'vitest'
 import { glyphs } from '@/components/app-icons/glyphs'
@@ -16,7 +16,7 @@ const TAPS = 80
 function plain(way: string) {
   const [, before, url] = /^(.*)\/pages\/webview\/index\?url=([^&]+)$/.exec(way) ?? []
   const inner = url ? `${before}${decodeURIComponent(url).replace(treeUrl, '')}` : way
-  return [[treeUrl, 'TREE'], [api, 'API'], [appUrl, 'APP']].reduce((text, [host, name]) => text.replaceAll(host, name).replaceAll(encodeURIComponent(host), name), inner).replace(/(localhost(?::|%3A))\d+/g, '$1PORT').replace(/[\da-f]{8}(?:-[\da-f]{4}){3}-[\da-f]{12}|17920\d{9,}(?=\.png|\))/g, 'NEW')
+  return [[treeUrl, 'TREE'], [api, 'API'], [appUrl, 'APP']].reduce((text, [host, name]) => text.replaceAll(host, name).replaceAll(encodeURIComponent(host), name), inner).replace(/(localhost(?::|%3A))\d+/g, '$1PORT').replace(/\d+(?=秒前)/g, 'N').replace(/[\da-f]{8}(?:-[\da-f]{4}){3}-[\da-f]{12}|17920\d{9,}(?=\.png|\))/g, 'NEW')
 }
 
 const signature = /(?:clientId|timestamp|nonce|sign)=[^&]*&?/g
@@ -37,7 +37,7 @@ const sorted = (requests: string[]) => Object.entries(countBy(requests, String))
 
 async function lookAround(page: Page): Promise<string> {
   const address = new URL(page.url()).pathname
-  const inside = <T>(what: 'lines' | 'ways' | 'tap', details?: unknown) => page.evaluate(([what, details]: any) => (window as any).around[what](details), [what, details]) as Promise<T>
+  const inside = <T>(what: 'lines' | 'ways' | 'tap', details?: Done) => page.evaluate(([what, details]: any) => (window as any).around[what](details), [what, details]) as Promise<T>
   const sent = async () => (await page.evaluate(() => (window as any).held.sent()) as string[][]).flatMap(request)
   const settle = () => page.evaluate(() => (window as any).held.settle())
   async function begin() {
@@ -50,6 +50,9 @@ async function lookAround(page: Page): Promise<string> {
   let shown = await begin()
   const record = [...shown, ...sorted(await sent()), ...await inside<string[]>('ways')]
   const tapped: string[] = []
+  const vain: string[] = []
+  /** What has happened on the page itself may happen there once more, and perhaps otherwise. */
+  const once = new Map<string, string>()
   const outcomes: Record<string, string[]> = {}
   let last = ''
   let tries = 1
@@ -57,7 +60,7 @@ async function lookAround(page: Page): Promise<string> {
   while (tapped.length < TAPS) {
     // Of rows that lead to the same two are enough.
     const over = Object.entries(outcomes).filter(([, ways]) => ways.length > 1 && ways[ways.length - 1] === ways[ways.length - 2]).map(([place]) => place)
-    const tap = await inside<Tap | undefined>('tap', [tapped, over])
+    const tap = await inside<Tap | undefined>('tap', { tapped, over, vain, once: [...once.keys()] })
     if (!tap) {
       // Perhaps a layer lies over the rest.
       if (!tries--)
@@ -69,18 +72,34 @@ async function lookAround(page: Page): Promise<string> {
       continue
     }
     tries = 2
-    tapped.push(tap.key)
     await settle()
     const ways = (await inside<string[]>('ways')).map(plain)
     const now = await inside<string[]>('lines')
     const called = (await phoneCalls(page)).slice(calls)
     calls += called.length
     const asked = called.filter(([name]) => !name.endsWith('StatusBar')).map(call => plain(JSON.stringify(call)))
-    const outcome = [...ways, ...sorted(await sent()), ...asked, ...now.filter(line => !shown.includes(line)).slice(0, 3)];
-    (outcomes[tap.place] ??= []).push(ways.map(way => way.split('?')[0]).join() || (tap.beside ? tap.key : ''))
-    const text = outcome.join('\n  ')
-    if (text && text !== last && !(tap.back && text === 'tab /pages/index/index'))
-      record.push(`> ${tap.name}\n  ${text}`)
+    const requests = sorted(await sent())
+    const text = [...ways, ...requests, ...asked, ...now.filter(line => !shown.includes(line)).slice(0, 3)].join('\n  ')
+    let name = tap.name
+    if (tap.vain && requests.length) {
+      // It is tried anew when there are answers.
+      name = `in vain: ${name}`
+      vain.push(tap.key)
+    }
+    else {
+      tapped.push(tap.key);
+      (outcomes[tap.place] ??= []).push(ways.map(way => way.split('?')[0]).join() || (tap.beside ? tap.key : ''))
+    }
+    const before = once.get(tap.key)
+    if (before !== undefined) {
+      name += ' again'
+      once.delete(tap.key)
+    }
+    else if (text && !ways.length && !tap.beside && !tap.back && tapped.includes(tap.key)) {
+      once.set(tap.key, text)
+    }
+    if (text && text !== last && text !== before && !(tap.back && text === 'tab /pages/index/index'))
+      record.push(`> ${name}\n  ${text}`)
     last = text
     shown = now
     // The framework has closed the page, though no other one came.
