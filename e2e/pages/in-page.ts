@@ -175,7 +175,10 @@ export function holdTime(start: number) {
     await new Promise(done => frame(done))
     await new Promise(done => frame(done))
   }
+  const toast = () => [...document.querySelectorAll('uni-toast')].filter(element => element.checkVisibility({ opacityProperty: true, visibilityProperty: true })).map(element => element.textContent!.trim()).join()
+  /** Returns what was said meanwhile. */
   async function settle() {
+    const heard: string[] = []
     await drawn()
     await answered()
     for (let quiet = 0, rounds = 0; quiet < 2 && rounds < 30; rounds++) {
@@ -183,8 +186,12 @@ export function holdTime(start: number) {
       await pass(500)
       await drawn()
       await answered()
-      quiet = before === begun ? quiet + 1 : 0
+      const words = toast()
+      if (words && words !== heard[heard.length - 1])
+        heard.push(words)
+      quiet = before === begun && !words ? quiet + 1 : 0
     }
+    return heard
   }
   const held = { coming, drawn, settle, sent: () => sent.splice(0), vain: false }
   Object.assign(window, { held })
@@ -232,7 +239,7 @@ export function settleIn(icons: Record<string, string>) {
   function readWords(node: Node): string[] {
     if (node instanceof Text)
       return [node.data.replace(/[\uE000-\uF8FF]/g, glyph => `<${icons[glyph]}>`).replace(/\s+/g, ' ').trim()].filter(Boolean)
-    if (!(node instanceof Element) || ['SCRIPT', 'STYLE'].includes(node.tagName))
+    if (!(node instanceof Element) || ['SCRIPT', 'STYLE', 'UNI-TOAST'].includes(node.tagName))
       return []
     if (node instanceof HTMLImageElement) {
       const [, drawn, file] = /\/picture\/([^?]+?)-\d+x|([\w-]+?)(?:-[\w-]{8})?\.(?:png|jpg|svg)$/.exec(node.src) ?? []

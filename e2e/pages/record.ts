@@ -39,7 +39,7 @@ async function lookAround(page: Page): Promise<string> {
   const address = new URL(page.url()).pathname
   const inside = <T>(what: 'lines' | 'ways' | 'tap', details?: Done) => page.evaluate(([what, details]: any) => (window as any).around[what](details), [what, details]) as Promise<T>
   const sent = async () => (await page.evaluate(() => (window as any).held.sent()) as string[][]).flatMap(request)
-  const settle = () => page.evaluate(() => (window as any).held.settle())
+  const settle = () => page.evaluate(() => (window as any).held.settle()) as Promise<string[]>
   async function begin() {
     await page.waitForFunction(() => (document.querySelector('#app') as any)?.__vue_app__)
     await page.evaluate(settleIn, Object.fromEntries(Object.entries(glyphs).map(([name, glyph]) => [glyph, name.replace('quro', '')])))
@@ -72,14 +72,14 @@ async function lookAround(page: Page): Promise<string> {
       continue
     }
     tries = 2
-    await settle()
+    const heard = await settle()
     const ways = (await inside<string[]>('ways')).map(plain)
     const now = await inside<string[]>('lines')
     const called = (await phoneCalls(page)).slice(calls)
     calls += called.length
     const asked = called.filter(([name]) => !name.endsWith('StatusBar')).map(call => plain(JSON.stringify(call)))
     const requests = sorted(await sent())
-    const text = [...ways, ...requests, ...asked, ...now.filter(line => !shown.includes(line)).slice(0, 3)].join('\n  ')
+    const text = [...ways, ...requests, ...asked, ...heard.map(text => `says ${text}`), ...now.filter(line => !shown.includes(line)).slice(0, 3)].join('\n  ')
     let name = tap.name
     if (tap.vain && requests.length) {
       // It is tried anew when there are answers.
