@@ -21,7 +21,7 @@ function plain(way: string) {
 
 const signature = /(?:clientId|timestamp|nonce|sign)=[^&]*&?/g
 /** What the app asks in the background, whenever it gets to it */
-const background = /createUserMission|getUserSign|queryViolate/
+const background = /createUserMission|getUserSign|queryViolate|findPage .*"productCode":.*"hideErr":true/
 
 /** What was sent, without what is new each time */
 function request([method, url, body]: string[]): string[] {
@@ -29,7 +29,8 @@ function request([method, url, body]: string[]): string[] {
     return [`${method} ${body}`]
   const { pathname, search } = new URL(url)
   const path = decodeURIComponent(pathname.replace('/api/c2app', '') + search.replace(signature, '').replace(/[?&]$/, ''))
-  return url.startsWith(`${api}/api`) && !background.test(path) ? [plain(`${method} ${path} ${body}`.trim())] : []
+  const text = `${method} ${path} ${body}`.trim()
+  return url.startsWith(`${api}/api`) && !background.test(text) ? [plain(text)] : []
 }
 
 /** In one order, whichever came first; what was sent twice reads so. */
