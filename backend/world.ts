@@ -117,3 +117,7 @@ export function keep<T>(make: () => T): { now: T } {
   beginnings.push(() => part.now = make())
   return part
 }
+
+const count = keep(() => 0)
+/** An id that nothing else has, also of what begins at the same moment */
+export const newId = () => `${Date.now()}${++count.now}`

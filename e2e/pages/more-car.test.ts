@@ -19,3 +19,12 @@ onRecord([
   '/pagesCar/store/order-detail?orderNo=VM17851176000009',
   '/pagesCar/usedCar/detail?id=3',
 ])
+
+// What another page hands over
+onRecord([
+  { page: '/pagesCar/preview/preview', from: '/pagesCar/config/config?serCode=Y9&seriesId=101&modelCode=Y9-1&colorCode=PNE&trimCode=BRN', taps: ['配置预览', '我知道了'] },
+  { page: '/pagesCar/recommand/recommand', from: '/pagesCar/config/config?serCode=Y9&seriesId=101&modelCode=Y9-1&colorCode=STN&trimCode=BRN', taps: ['配置预览'] },
+  { page: '/pagesCar/store/select-dealer', from: '/pagesCar/store/order-confirm?specsDTOS=[{"id":"7210","num":1,"productNo":"P7210"}]', taps: ['推荐代理商'] },
+  { page: '/pagesCar/usedCar/check', from: '/pagesCar/usedCar/detail?id=1', taps: ['查看'] },
+  { page: '/pagesCar/usedCar/pictures', from: '/pagesCar/usedCar/detail?id=1', taps: ['图库'] },
+])

@@ -29,4 +29,5 @@ onRecord([
   '/pagesCar/store/cart',
   '/pagesShop/cart/cart',
   '/pagesShopOrder/order/orderList',
+  '/pagesShopOrder/order/payOrder',
 ], 1)

@@ -6,7 +6,7 @@ import { afterAll, beforeAll, expect, it, vi } from 'vitest'
 import { glyphs } from '@/components/app-icons/glyphs'
 import { isTab } from '@/platform/routes'
 import { withQuery } from '@/services/words/address'
-import { allowGaps, api, appUrl, delivery, open, phoneBack, phoneCalls, treeUrl } from '../app'
+import { allowGaps, api, appUrl, at, delivery, open, phoneBack, phoneCalls, treeUrl } from '../app'
 import { holdTime, settleIn } from './in-page'
 
 /** Enough for all but the longest pages */
@@ -16,7 +16,7 @@ const TAPS = 80
 function plain(way: string) {
   const [, before, url] = /^(.*)\/pages\/webview\/index\?url=([^&]+)$/.exec(way) ?? []
   const inner = url ? `${before}${decodeURIComponent(url).replace(treeUrl, '')}` : way
-  return [[treeUrl, 'TREE'], [api, 'API'], [appUrl, 'APP']].reduce((text, [host, name]) => text.replaceAll(host, name).replaceAll(encodeURIComponent(host), name), inner).replace(/(localhost(?::|%3A))\d+/g, '$1PORT').replace(/\d+(?=秒前)/g, 'N').replace(/[\da-f]{8}(?:-[\da-f]{4}){3}-[\da-f]{12}|17920\d{9,}(?=\.png|\))/g, 'NEW')
+  return [[treeUrl, 'TREE'], [api, 'API'], [appUrl, 'APP']].reduce((text, [host, name]) => text.replaceAll(host, name).replaceAll(encodeURIComponent(host), name), inner).replace(/(localhost(?::|%3A))\d+/g, '$1PORT').replace(/(?:\d+ · 分 · )?\d+(?=(?: · )?秒)/g, 'N').replace(/[\da-f]{8}(?:-[\da-f]{4}){3}-[\da-f]{12}|17920\d{9,}(?=\.png|\))/g, 'NEW')
 }
 
 const signature = /(?:clientId|timestamp|nonce|sign)=[^&]*&?/g
@@ -41,11 +41,12 @@ async function lookAround(page: Page): Promise<string> {
   const inside = <T>(what: 'lines' | 'ways' | 'tap', details?: Done) => page.evaluate(([what, details]: any) => (window as any).around[what](details), [what, details]) as Promise<T>
   const sent = async () => (await page.evaluate(() => (window as any).held.sent()) as string[][]).flatMap(request)
   const settle = () => page.evaluate(() => (window as any).held.settle()) as Promise<string[]>
+  const lines = async () => (await inside<string[]>('lines')).map(plain)
   async function begin() {
     await page.waitForFunction(() => (document.querySelector('#app') as any)?.__vue_app__)
     await page.evaluate(settleIn, Object.fromEntries(Object.entries(glyphs).map(([name, glyph]) => [glyph, name.replace('quro', '')])))
     await settle()
-    return inside<string[]>('lines')
+    return lines()
   }
 
   let shown = await begin()
@@ -75,7 +76,7 @@ async function lookAround(page: Page): Promise<string> {
     tries = 2
     const heard = await settle()
     const ways = (await inside<string[]>('ways')).map(plain)
-    const now = await inside<string[]>('lines')
+    const now = await lines()
     const called = (await phoneCalls(page)).slice(calls)
     calls += called.length
     const asked = called.filter(([name]) => !name.endsWith('StatusBar')).map(call => plain(JSON.stringify(call)))
@@ -119,11 +120,25 @@ async function lookAround(page: Page): Promise<string> {
 
 type Address = string | [route: string, query: Record<string, unknown>]
 
+/** A page that shows what another one has handed it: that one's address, and what is tapped there */
+interface Behind { page: string, from: string, taps: string[] }
+
+async function goOn(page: Page, { page: route, taps }: Behind) {
+  const settle = () => page.evaluate(() => (window as any).held.settle())
+  for (const text of taps) {
+    await settle()
+    // An icon may stand behind it.
+    await page.getByText(new RegExp(`^\\s*${text}[\\s\\uE000-\\uF8FF]*$`)).locator('visible=true').last().evaluate((element: HTMLElement) => element.click())
+  }
+  await settle()
+  await at(page, route)
+}
+
 /** A Thursday morning, on which the world begins and every page is opened */
 const morning = new Date('2026-10-15T10:00:00+08:00')
 
 /** Each page shows and does what is on record. Who changes that on purpose runs the test with `-u`, and reads what has become different. */
-export function onRecord(addresses: Address[], user: number | null = 0) {
+export function onRecord(addresses: (Address | Behind)[], user: number | null = 0) {
   const whose = user === null ? ' for a guest' : user ? ` for user ${user}` : ''
   beforeAll(() => {
     vi.useFakeTimers({ toFake: ['Date'], now: morning })
@@ -135,10 +150,13 @@ export function onRecord(addresses: Address[], user: number | null = 0) {
     delivery.script = undefined
   })
   for (const address of addresses) {
-    const [route, query] = typeof address === 'string' ? [address, {}] : address
-    it(`${route.split('?')[0]}${whose}`, async () => {
+    const behind = typeof address === 'object' && 'page' in address ? address : undefined
+    const [route, query] = behind ? [behind.from, {}] : Array.isArray(address) ? address : [address as string, {}]
+    it(`${(behind?.page ?? route).split('?')[0]}${whose}`, async () => {
       allowGaps()
-      const page = await open(withQuery(route, query).replaceAll('API', encodeURIComponent(api)), { user: user ?? undefined, prepare: page => page.addInitScript(holdTime, Date.now()) })
+      const page = await open(withQuery(route, query).replaceAll('API', encodeURIComponent(api)), { user: user ?? undefined, prepare: page => page.addInitScript(holdTime, Date.now()), storage: behind && { currentLocation: { cityCode: '310100', provinceCode: '310000' } } })
+      if (behind)
+        await goOn(page, behind)
       expect(await lookAround(page), 'What this page shows or does has changed. If it was meant, run this file with -u').toMatchSnapshot()
     })
   }

@@ -255,6 +255,7 @@ it.each([
   ['pass', '/pages/login/input-code', ''],
   ['refuse', '/pages/login/login', '验证不通过'],
   ['break', '/pages/login/login', '验证码加载失败'],
+  ['crash', '/pages/login/input-code', ''],
 ] as const)('asks for the captcha when the back end wants one: %s', async (captcha, route, words) => {
   await next({ path: 'getFlag', data: '1' })
   const page = await open('/pages/login/login', { phone: { captcha } })

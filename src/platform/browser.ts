@@ -31,7 +31,7 @@ export interface PhoneScript {
   sim?: string
   /** What the user does on the operator's page */
   oneTap: 'agree' | 'cancel' | 'other' | 'nothing'
-  captcha: 'pass' | 'refuse' | 'break'
+  captcha: 'pass' | 'refuse' | 'break' | 'crash'
   signIns: SignIn[]
   pushId?: string
   /** Who is logged into the chat */

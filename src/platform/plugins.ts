@@ -48,7 +48,7 @@ function numberLogin(script: PhoneScript): NumberLogin {
   }
 }
 
-const captchaAnswers: Record<PhoneScript['captcha'], CaptchaAnswer> = {
+const captchaAnswers: Record<Exclude<PhoneScript['captcha'], 'crash'>, CaptchaAnswer> = {
   pass: { method: 'onSuccess', data: { result: true } },
   refuse: { method: 'onSuccess', data: { result: false } },
   break: { method: 'onError', data: { message: '验证码加载失败' } },
@@ -59,6 +59,8 @@ function captcha(script: PhoneScript): Captcha {
     init: () => {},
     showCaptcha(tell) {
       script.calls.push(['captcha'])
+      if (script.captcha === 'crash')
+        throw new Error('no captcha')
       setTimeout(tell, 0, captchaAnswers[script.captcha])
     },
   }

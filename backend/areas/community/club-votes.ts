@@ -4,7 +4,7 @@ import type { ClubVoteDetail, ClubVoteOptionRecord, ClubVoteRecord } from '@/ser
 import dayjs from 'dayjs'
 import { constant, isYes } from '@/services/words/constant'
 import { main, pageOf, Refusal } from '../../server'
-import { day, keep, picture } from '../../world'
+import { day, keep, newId, picture } from '../../world'
 import { clubOf, clubs, mustHave, tellOf } from './clubs'
 import { address } from './writing'
 
@@ -127,7 +127,7 @@ main.get('/clubUser/v1/deVote/{id}', ({ params, me }) => {
 })
 
 main.post('/clubUser/v1/addClubVote', ({ body, me }) => {
-  const { id = `v${Date.now()}`, clubId, voteName, voteDescribe, cover, startTime, endTime, isMultiple, isAnonymous, optionName } = body
+  const { id = newId(), clubId, voteName, voteDescribe, cover, startTime, endTime, isMultiple, isAnonymous, optionName } = body
   const former = body.id ? voteOf(body.id, me) : undefined
   if (former ? former.by !== me : mustHave('vote', clubOf(clubId), me))
     throw new Refusal(500, '只能修改自己发起的投票')

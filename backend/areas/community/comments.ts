@@ -4,7 +4,7 @@ import type { Content } from './contents/records'
 import type { CommentRecord, NewComment } from '@/services/api/comments'
 import { constant, same } from '@/services/words/constant'
 import { main, pageOf, Refusal } from '../../server'
-import { day, keep, picture, stamp, world } from '../../world'
+import { day, keep, newId, picture, stamp, world } from '../../world'
 import { tellAuthor } from '../user/message-box'
 import { contents, countersOf } from './contents'
 import { routes } from './offroad'
@@ -92,7 +92,7 @@ main.post('/roadbook/v1/comment', ({ body, me }) => {
     throw new Refusal(500, '评论内容不能为空')
   const answered = same(commentType, constant.comment) ? comments.now.find(({ id }) => id === articleId) : undefined
   comments.now.unshift({
-    id: `9${Date.now()}`,
+    id: newId(),
     about: oneCommentId || articleId,
     by: me.id,
     content,

@@ -7,7 +7,7 @@ import type { Content } from './contents/records'
 import type { DraftRecord, MyPublishRecord } from '@/services/api/publications'
 import { constant, same } from '@/services/words/constant'
 import { main, pageOf, Refusal } from '../../server'
-import { day, keep, stamp } from '../../world'
+import { day, keep, newId, stamp } from '../../world'
 import { contents } from './contents'
 import { articleRecord, bookRecord, photo } from './contents/records'
 
@@ -69,7 +69,7 @@ export const writingOf = (id: string, author?: User) => writings.now.find(writin
 const publishedOf = (id: string, author: User) => contents.now.find(({ objectId, publisher }) => objectId === id && publisher === author.id)
 
 /** Keeps what an editor has sent, in place of what had this id before, and tells the id. What the editor leaves out stays as it was. */
-export function keepWriting(author: User, { id = `${Date.now()}`, ...sent }: Partial<Writing> & Pick<Writing, 'objectType' | 'publishStatus'>): string {
+export function keepWriting(author: User, { id = newId(), ...sent }: Partial<Writing> & Pick<Writing, 'objectType' | 'publishStatus'>): string {
   const published = publishedOf(id, author)
   const before = writingOf(id, author) ?? (published && asWriting(published, DRAFT))
   dropWriting(author, id)

@@ -4,7 +4,7 @@ import type { LotteryLogRecord, LotteryPrize, LotteryRecord, LotteryTaskRecord, 
 import { constant, same } from '@/services/words/constant'
 import { lotteryPictures, playedPictures } from '../../pictures/lottery'
 import { app, main, Refusal } from '../../server'
-import { day, keep, picture, stamp, world } from '../../world'
+import { day, keep, newId, picture, stamp, world } from '../../world'
 import { order, orders } from '../shops/orders'
 import { earn, spend } from '../user/points'
 
@@ -129,7 +129,7 @@ main.get('/naToC/exchangeLottery', ({ query, me }) => {
   spend(me, 20, '积分抽奖')
   const player = playerOf(me, lotteryId)
   player.bought = true
-  const id = `E${Date.now()}`
+  const id = `E${newId()}`
   player.paid.push(id)
   return id
 })

@@ -4,7 +4,7 @@ import type { ArrangeTicketRecord, OfflineTicketRecord, TicketLine, TicketOrderR
 import { constant, same } from '@/services/words/constant'
 import { getState } from '@/services/words/dates'
 import { main, Refusal } from '../../server'
-import { day, keep, stamp, world } from '../../world'
+import { day, keep, newId, stamp, world } from '../../world'
 import { isPaid } from '../shops/payment'
 import { saidOf } from '../user/messages'
 import { countersOf } from '../user/mine'
@@ -91,7 +91,7 @@ main.post('/activityuserticket/v1/ticket', ({ me, body }) => {
 
   spend(me, usePoint, `活动报名：${activity.activity_name}`)
   const id = String(90000 + tickets.now.length)
-  const orderNum = `HD${Date.now()}`
+  const orderNum = `HD${newId()}`
   tickets.now.unshift({ id, userId: me.id, activityId, arrangeId, orderNum, buyTime: stamp(), lines: ticketList, amount, points: usePoint, status: constant.activityValid })
   return { orderNum, tradeId: `trade-${id}` }
 })

@@ -8,7 +8,7 @@ import { Buffer } from 'node:buffer'
 import { same } from '@/services/words/constant'
 import { app, main, pageOf, Refusal } from '../../server'
 import { webPage } from '../../web-page'
-import { keep, world } from '../../world'
+import { keep, newId, world } from '../../world'
 import { cutOut, series } from '../buying/series'
 import { vehiclesOf } from '../owning/vehicles'
 import { spend } from '../user/points'
@@ -187,7 +187,7 @@ main.post('/mall/order/v1/creatNewOrder', ({ me, body }) => {
   const { productAmount, sumPrices, sumIntegral } = sums(me, { items, noUsePointsForDeduction, consumptionPoints, vin: vin && owned(me, vin).VIN })
   spend(me, sumIntegral, benefit ? '权益商品订单抵扣' : '车商城订单抵扣')
   const order: Order = {
-    orderNo: `VM${Date.now()}${orders.now.length}`,
+    orderNo: `VM${newId()}`,
     userId: me.id,
     status: 61600001,
     createdAt: new Date(),

@@ -3,7 +3,7 @@ import type { User } from '../../world'
 import type { Content } from '../community/contents/records'
 import type { MessageRecord } from '@/services/api/messages'
 import { constant } from '@/services/words/constant'
-import { day, keep, picture, stamp, world } from '../../world'
+import { day, keep, newId, picture, stamp, world } from '../../world'
 
 const road = '/pagesIndex/road/detail?id=1750000000000000201'
 
@@ -33,7 +33,7 @@ export const messages = keep<(MessageRecord & { userId: string })[]>(() => world
 
 /** Tells somebody something; a tap on it opens the page. */
 export function tell(user: Pick<User, 'id'>, msgCategory: number, msgContent: string, jumpToUrlForcomp: string) {
-  messages.now.unshift({ id: `9${Date.now()}${messages.now.length}`, userId: user.id, msgCategory, msgContent, CREATED_AT: stamp(), jumpToUrlForcomp })
+  messages.now.unshift({ id: newId(), userId: user.id, msgCategory, msgContent, CREATED_AT: stamp(), jumpToUrlForcomp })
 }
 
 const works: Record<number, [kind: string, page: string]> = {
