@@ -144,10 +144,10 @@ export async function follow(url: string, options: OpenOptions = {}): Promise<Pa
   return page
 }
 
-/** Lets a moment pass, as people do: the app takes what follows sooner for a part of the same tap. A busy page has its own time. */
+/** Lets a moment pass, as people do: the app takes what follows sooner for a part of the same tap. A busy page has its own time, in which it draws what has changed. */
 export async function moment(page: Page) {
   await page.waitForTimeout(600)
-  await page.evaluate(() => new Promise(done => setTimeout(done))).catch(() => {})
+  await page.evaluate(() => new Promise(done => requestAnimationFrame(() => requestAnimationFrame(() => setTimeout(done))))).catch(() => {})
 }
 
 /** What was sent to a path. */

@@ -121,7 +121,7 @@ it('a refused place is asked for again in the settings', async () => {
 it('on Android a call waits for its permission', async () => {
   const page = await open(gallery, { user: 0, phone: { os: 'android', grants: false, permissions: [] } })
   for (const answer of ['取消', '去设置']) {
-    await page.getByText('拨打').tap()
+    await page.getByText('拨打', { exact: true }).tap()
     await page.getByText('拨打电话权限使用说明').waitFor()
     await page.locator('uni-modal').getByText('确定').tap()
     await page.getByText('用于应用程序唤起手机电话').waitFor()

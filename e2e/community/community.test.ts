@@ -158,6 +158,7 @@ it('a long talk loads upwards and holds its place, until the reader wants the en
   })
   await expect.poll(() => page.locator('.line').count()).toBeGreaterThan(first)
   expect(await seen()).toBe(before)
+  await moment(page)
   await page.evaluate(() => dispatchEvent(new CustomEvent('chat', { detail: { from: '90071992547409931', text: '还在吗？' } })))
   await page.getByText('1 条新消息').tap()
   await page.getByText('1 条新消息').waitFor({ state: 'detached' })

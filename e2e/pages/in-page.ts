@@ -109,8 +109,16 @@ export function holdTime(start: number) {
   // What a poster says, and where
   const { fillText } = CanvasRenderingContext2D.prototype
   CanvasRenderingContext2D.prototype.fillText = function (text, x, y, ...width) {
-    sent.push(['draws', location.href, `${text} ${this.textAlign} ${Math.round(x)}`])
+    sent.push(['draws', '', `${text} ${this.textAlign} ${Math.round(x)}`])
     fillText.call(this, text, x, y, ...width)
+  }
+
+  // How many pictures may be chosen
+  const { click } = HTMLElement.prototype
+  HTMLInputElement.prototype.click = function () {
+    if (this.type === 'file')
+      sent.push(['picks', '', `${this.accept} ${this.multiple ? 'several' : 'one'}`])
+    click.call(this)
   }
 
   let waiting = 0

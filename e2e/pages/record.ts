@@ -25,7 +25,7 @@ const background = /createUserMission|getUserSign|queryViolate|findPage .*"produ
 
 /** What was sent, without what is new each time */
 function request([method, url, body]: string[]): string[] {
-  if (method === 'draws')
+  if (!url)
     return [`${method} ${body}`]
   const { pathname, search } = new URL(url)
   const path = decodeURIComponent(pathname.replace('/api/c2app', '') + search.replace(signature, '').replace(/[?&]$/, ''))
@@ -45,8 +45,8 @@ async function lookAround(page: Page): Promise<string> {
   async function begin() {
     await page.waitForFunction(() => (document.querySelector('#app') as any)?.__vue_app__)
     await page.evaluate(settleIn, Object.fromEntries(Object.entries(glyphs).map(([name, glyph]) => [glyph, name.replace('quro', '')])))
-    await settle()
-    return lines()
+    const heard = await settle()
+    return [...await lines(), ...heard.map(text => `says ${text}`)]
   }
 
   let shown = await begin()
@@ -115,7 +115,12 @@ async function lookAround(page: Page): Promise<string> {
       calls = (await phoneCalls(page)).length
     }
   }
-  return record.map(plain).join('\n')
+
+  // And when nobody answers
+  await page.addInitScript(() => void ((window as any).held.vain = true))
+  await page.reload()
+  const empty = await begin()
+  return [...record, '> without answers', ...empty.map(line => `  ${line}`)].map(plain).join('\n')
 }
 
 type Address = string | [route: string, query: Record<string, unknown>]
@@ -152,9 +157,10 @@ export function onRecord(addresses: (Address | Behind)[], user: number | null = 
   for (const address of addresses) {
     const behind = typeof address === 'object' && 'page' in address ? address : undefined
     const [route, query] = behind ? [behind.from, {}] : Array.isArray(address) ? address : [address as string, {}]
+    const history = JSON.stringify([{ id: 2, keyWord: '露营' }, { id: 1, keyWord: '川西' }])
     it(`${(behind?.page ?? route).split('?')[0]}${whose}`, async () => {
       allowGaps()
-      const page = await open(withQuery(route, query).replaceAll('API', encodeURIComponent(api)), { user: user ?? undefined, prepare: page => page.addInitScript(holdTime, Date.now()), storage: behind && { currentLocation: { cityCode: '310100', provinceCode: '310000' } } })
+      const page = await open(withQuery(route, query).replaceAll('API', encodeURIComponent(api)), { user: user ?? undefined, prepare: page => page.addInitScript(holdTime, Date.now()), storage: { searchHistory: history, searchHistory_90071992547409930: history, ...(behind && { currentLocation: { cityCode: '310100', provinceCode: '310000' } }) } })
       if (behind)
         await goOn(page, behind)
       expect(await lookAround(page), 'What this page shows or does has changed. If it was meant, run this file with -u').toMatchSnapshot()
