@@ -23,6 +23,8 @@ export interface Done {
   vain: string[]
   /** What may be tapped once more */
   once: string[]
+  /** What has asked for something, and where it stands */
+  asking: [key: string, place: string][]
 }
 
 /**
@@ -132,6 +134,8 @@ export function holdTime(start: number) {
     }
     ends.forEach(end => target.addEventListener(end, over))
   }
+  /** What waits on a slow way */
+  const late: (() => void)[] = []
   const asked = new WeakMap<XMLHttpRequest, string[]>()
   const { open, send } = XMLHttpRequest.prototype
   XMLHttpRequest.prototype.open = function (this: XMLHttpRequest, ...all: any[]) {
@@ -144,8 +148,11 @@ export function holdTime(start: number) {
     sent.push([method, url, String(body ?? '')])
     if (held.vain)
       open.call(this, method, '/nowhere.json', true)
-    until(this, 'loadend')
-    send.call(this, body)
+    const go = () => {
+      until(this, 'loadend')
+      send.call(this, body)
+    }
+    held.slow ? late.push(go) : go()
   }
   // Films may wait until somebody plays them.
   for (const [media, kind, ...ends] of [[HTMLImageElement, HTMLImageElement, 'load', 'error'], [HTMLMediaElement, HTMLAudioElement, 'canplaythrough', 'error']] as [typeof HTMLElement, typeof HTMLElement, ...string[]][]) {
@@ -201,7 +208,7 @@ export function holdTime(start: number) {
     }
     return heard
   }
-  const held = { coming, drawn, settle, sent: () => sent.splice(0), vain: false }
+  const held = { coming, drawn, pass, settle, sent: () => sent.splice(0), vain: false, slow: false, arrive: () => late.splice(0).forEach(go => go()) }
   Object.assign(window, { held })
 }
 
@@ -316,17 +323,21 @@ export function settleIn(icons: Record<string, string>) {
       await held.drawn()
   }
 
-  async function tap({ tapped, over, vain, once }: Done): Promise<Tap | undefined> {
-    held.vain = false
-    // A film that fills the screen covers the rest.
-    await document.exitFullscreen().catch(() => {})
-    read.clear()
+  function tappable() {
     const seen = new Map<string, number>()
-    const every = [...document.body.querySelectorAll<HTMLElement>('*')].filter(element => takesTaps(element) && !element.parentElement?.closest('.bar-left')).map((element) => {
+    return [...document.body.querySelectorAll<HTMLElement>('*')].filter(element => takesTaps(element) && !element.parentElement?.closest('.bar-left')).map((element) => {
       const place = placeOf(element)
       seen.set(place, (seen.get(place) ?? 0) + 1)
       return { element, place, key: `${place} ${seen.get(place)}` }
     }).filter(({ element }) => shows(element))
+  }
+
+  async function tap({ tapped, over, vain, once, asking }: Done): Promise<Tap | undefined> {
+    held.vain = false
+    // A film that fills the screen covers the rest.
+    await document.exitFullscreen().catch(() => {})
+    read.clear()
+    const every = tappable()
     const beside = (element: Element) => [...element.parentElement!.children].filter(other => kind(other) === kind(element)).length > 1
     // Who is in a hurry sends the form as it is.
     const field = emptyFields()[0]
@@ -346,7 +357,21 @@ export function settleIn(icons: Record<string, string>) {
         continue
       const tap = { name: words(element).join(' ').slice(0, 40) || kind(element), place, key, beside: beside(element), last: all.length === 1, back: Boolean(element.closest('.bar-left')), vain: !beside(element) && !vain.includes(key) && !once.includes(key) }
       held.vain = tap.vain
-      element.click()
+      // Whatever was asked for before this tap is answered after it.
+      const [before] = tap.vain ? [] : asking.findLast(([other, there]) => tap.beside ? there === place && other !== key : other === key) ?? []
+      const former = every.find(one => one.key === before)?.element
+      if (former && reached(former)) {
+        held.slow = true
+        former.click()
+        await held.pass(700)
+        held.slow = false
+      }
+      if (!former || reached(element))
+        element.click()
+      if (former) {
+        await held.pass(700)
+        held.arrive()
+      }
       return tap
     }
   }

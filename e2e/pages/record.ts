@@ -55,6 +55,7 @@ async function lookAround(page: Page): Promise<string> {
   const vain: string[] = []
   /** What has happened on the page itself may happen there once more, and perhaps otherwise. */
   const once = new Map<string, string>()
+  const asking: Done['asking'] = []
   const outcomes: Record<string, string[]> = {}
   let last = ''
   let tries = 1
@@ -62,7 +63,7 @@ async function lookAround(page: Page): Promise<string> {
   while (tapped.length < TAPS) {
     // Of rows that lead to the same two are enough.
     const over = Object.entries(outcomes).filter(([, ways]) => ways.length > 1 && ways[ways.length - 1] === ways[ways.length - 2]).map(([place]) => place)
-    const tap = await inside<Tap | undefined>('tap', { tapped, over, vain, once: [...once.keys()] })
+    const tap = await inside<Tap | undefined>('tap', { tapped, over, vain, once: [...once.keys()], asking })
     if (!tap) {
       // Perhaps a layer lies over the rest.
       if (!tries--)
@@ -91,6 +92,8 @@ async function lookAround(page: Page): Promise<string> {
     else {
       tapped.push(tap.key);
       (outcomes[tap.place] ??= []).push(ways.map(way => way.split('?')[0]).join() || (tap.beside ? tap.key : ''))
+      if (requests.length && !ways.length)
+        asking.push([tap.key, tap.place])
     }
     const before = once.get(tap.key)
     if (before !== undefined) {
