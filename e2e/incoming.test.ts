@@ -95,7 +95,7 @@ describe('what reaches the running app', () => {
     const page = await running()
     await page.setViewportSize({ width: 375, height: 667 })
     await page.waitForTimeout(300)
-    await push(page, { type: 2, ball: 1, title: '星空露营', content: '开始报名', imgPath: `${api}/${picture}` })
+    await push(page, { id: 7, type: 2, ball: 1, title: '星空露营', content: '开始报名', imgPath: `${api}/${picture}` })
     const box = popup(page).locator('.dialog-box')
     const height = async (part: string) => (await box.locator(part).boundingBox().catch(() => null))?.height ?? 0
     await expect.poll(async () => Math.round(await height('.dialog-body') / 100)).toBe(picture === 'gone.png' ? 0 : 4)

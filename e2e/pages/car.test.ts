@@ -21,6 +21,7 @@ onRecord([
   '/pagesCar/shop-list/index?type=1&cityCode=3101',
   '/pagesCar/specialCar/collect',
   '/pagesCar/specialCar/detail?id=502',
+  '/pagesCar/specialCar/mall',
   ['/pagesCar/specialCar/order', { orderInfo: { configSer: 'C7', configModel: 'C7-2', configColor: 'copper', configTrim: '2c3437', materialId: 'MC71022', vehicleType: 99441002, salesOrderType: 99451002, bigDepositAmount: 5000, orderAmount: 225000, vin: 'LUR8C7G05RA310037', msrpPrice: 277800, configBrand: 'QURO', newConfigId: 1022, thumbnailFileName: 'API/picture/car/wagon-copper-plain-bare-750x430.svg', modelName: '川行 C7 远行版', colorName: '赤岩铜', trimName: '曜黑内饰', isWhetherStoreStock: 1, directStore: '12781002', dealerCode: 'BJ002', dealerShortName: '北京Quro用户中心', cityId: '1101' } }],
   '/pagesCar/store/address-list',
   '/pagesCar/store/all-goods?bannerId=33',

@@ -11,8 +11,6 @@ const others = [
   '/pages/global-popup/demo',
   '/pages/startup/startup-h5',
   '/pagesCar/store/pay-webview',
-  // Which group of its filter is marked depends on when a scroll is heard of.
-  '/pagesCar/specialCar/mall',
   '/pagesCommunity/article/cut-imgage/index',
   '/pagesIndex/cut-image/index',
   '/pages/gallery/index',

@@ -52,9 +52,14 @@ export function holdTime(start: number) {
   const drop = (id: number) => void timers.delete(id)
   // What comes into view is told after the scroll that brought it, which a slower machine may do the other way round.
   const RealObserver = IntersectionObserver
+  /** Counts what goes on: requests, and what comes into view. */
+  let begun = 0
   window.IntersectionObserver = class extends RealObserver {
     constructor(tell: IntersectionObserverCallback, options?: IntersectionObserverInit) {
-      super((entries, observer) => void later(now, () => tell(entries, observer)), options)
+      super((entries, observer) => {
+        begun++
+        later(now, () => tell(entries, observer))
+      }, options)
     }
   }
   const RealDate = Date
@@ -125,7 +130,6 @@ export function holdTime(start: number) {
 
   let waiting = 0
   const busy = () => waiting > 0 || document.getAnimations().some(({ playState }) => playState === 'running')
-  let begun = 0
   function until(target: EventTarget, ...ends: string[]) {
     waiting++
     const over = () => {
@@ -148,9 +152,10 @@ export function holdTime(start: number) {
     sent.push([method, url, String(body ?? '')])
     if (held.vain)
       open.call(this, method, '/nowhere.json', true)
+    // Until it is answered the page shows that it waits, also on a quick machine.
     const go = () => {
       until(this, 'loadend')
-      send.call(this, body)
+      drawn().then(() => send.call(this, body))
     }
     held.slow ? late.push(go) : go()
   }
@@ -208,7 +213,7 @@ export function holdTime(start: number) {
     }
     return heard
   }
-  const held = { coming, drawn, pass, settle, sent: () => sent.splice(0), vain: false, slow: false, arrive: () => late.splice(0).forEach(go => go()) }
+  const held = { answered, coming, drawn, pass, settle, sent: () => sent.splice(0), vain: false, slow: false, arrive: () => late.splice(0).forEach(go => go()) }
   Object.assign(window, { held })
 }
 
@@ -370,6 +375,7 @@ export function settleIn(icons: Record<string, string>) {
         element.click()
       if (former) {
         await held.pass(700)
+        await held.answered()
         held.arrive()
       }
       return tap

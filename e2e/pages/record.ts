@@ -82,9 +82,10 @@ async function lookAround(page: Page): Promise<string> {
     calls += called.length
     const asked = called.filter(([name]) => !name.endsWith('StatusBar')).map(call => plain(JSON.stringify(call)))
     const requests = sorted(await sent())
+    const asks = requests.some(text => /^(?:\d+ × )?(?:GET|POST|PUT|DELETE) /.test(text))
     const text = [...ways, ...requests, ...asked, ...heard.map(text => `says ${text}`), ...now.filter(line => !shown.includes(line)).slice(0, 3)].join('\n  ')
     let name = tap.name
-    if (tap.vain && requests.length) {
+    if (tap.vain && asks) {
       // It is tried anew when there are answers.
       name = `in vain: ${name}`
       vain.push(tap.key)
@@ -92,7 +93,7 @@ async function lookAround(page: Page): Promise<string> {
     else {
       tapped.push(tap.key);
       (outcomes[tap.place] ??= []).push(ways.map(way => way.split('?')[0]).join() || (tap.beside ? tap.key : ''))
-      if (requests.length && !ways.length)
+      if (asks && !ways.length)
         asking.push([tap.key, tap.place])
     }
     const before = once.get(tap.key)
