@@ -138,6 +138,8 @@ export function holdTime(start: number) {
     }
     ends.forEach(end => target.addEventListener(end, over))
   }
+  /** What lay over the page meanwhile */
+  const masks = new Set<string>()
   /** What waits on a slow way */
   const late: (() => void)[] = []
   const asked = new WeakMap<XMLHttpRequest, string[]>()
@@ -155,7 +157,10 @@ export function holdTime(start: number) {
     // Until it is answered the page shows that it waits, also on a quick machine.
     const go = () => {
       until(this, 'loadend')
-      drawn().then(() => send.call(this, body))
+      drawn().then(() => {
+        document.querySelectorAll('.front-text').forEach(({ textContent }) => masks.add(`waits: ${textContent}`))
+        send.call(this, body)
+      })
     }
     held.slow ? late.push(go) : go()
   }
@@ -196,7 +201,7 @@ export function holdTime(start: number) {
     await new Promise(done => frame(done))
   }
   const toast = () => [...document.querySelectorAll('uni-toast')].filter(element => element.checkVisibility({ opacityProperty: true, visibilityProperty: true })).map(element => element.textContent!.trim()).join()
-  /** Returns what was said meanwhile. */
+  /** Returns what the user has read meanwhile. */
   async function settle() {
     const heard: string[] = []
     await drawn()
@@ -206,12 +211,14 @@ export function holdTime(start: number) {
       await pass(500)
       await drawn()
       await answered()
-      const words = toast()
+      const words = toast() && `says ${toast()}`
       if (words && words !== heard[heard.length - 1])
         heard.push(words)
       quiet = before === begun && !words ? quiet + 1 : 0
     }
-    return heard
+    const waits = [...masks].sort()
+    masks.clear()
+    return [...waits, ...heard]
   }
   const held = { answered, coming, drawn, pass, settle, sent: () => sent.splice(0), vain: false, slow: false, arrive: () => late.splice(0).forEach(go => go()) }
   Object.assign(window, { held })
@@ -223,6 +230,8 @@ export function settleIn(icons: Record<string, string>) {
   const still = document.createElement('style')
   still.textContent = `
     *, *::before, *::after { scroll-behavior: auto !important; transition-duration: 0s !important; transition-delay: 0s !important; animation-duration: 1ms !important; animation-delay: 0s !important; animation-iteration-count: 1 !important; }
+    /* Where the page holds its place depends on the picture in which something has grown. */
+    * { overflow-anchor: none !important; }
     /* The framework waits for the end of these. */
     .uni-scroll-view-content[style*='transition'], .uni-picker-view-content[style*='transition'] { transition-duration: 1ms !important; }
     uni-toast, uni-toast * { pointer-events: none !important; }`
@@ -360,7 +369,7 @@ export function settleIn(icons: Record<string, string>) {
     for (const { element, place, key } of [...all.filter(one => !ends(one.element)), ...all.filter(one => ends(one.element)), ...every.filter(one => once.includes(one.key))]) {
       if (!await bringIntoView(element))
         continue
-      const tap = { name: words(element).join(' ').slice(0, 40) || kind(element), place, key, beside: beside(element), last: all.length === 1, back: Boolean(element.closest('.bar-left')), vain: !beside(element) && !vain.includes(key) && !once.includes(key) }
+      const tap = { name: words(element).join(' ').slice(0, 40) || kind(element), place, key, beside: beside(element), last: all.length === 1, back: Boolean(element.closest('.bar-left')), vain: !vain.includes(key) && !once.includes(key) }
       held.vain = tap.vain
       // Whatever was asked for before this tap is answered after it.
       const [before] = tap.vain ? [] : asking.findLast(([other, there]) => tap.beside ? there === place && other !== key : other === key) ?? []

@@ -3,6 +3,7 @@ import { onRecord } from './record'
 // The same pages, as they are for something else that they show
 onRecord([
   '/pages/common/pay?amount=2000&orderId=870001&orderNum=QC20261015870001&goodsName=小订&tradeId=T870001&from=SMALL',
+  '/pagesCar/agent/agent?cityCode=5101',
   '/pagesCar/calculator/index?configSerCode=C7&id=102&type=1&seriesName=川行 C7',
   ['/pagesCar/config/config', { seriesId: '104', serCode: 'M3', modelCode: 'M3-1', colorCode: 'PNE', trimCode: 'IVR', isPresell: '1', isAppoint: '0' }],
   '/pagesCar/maintenance/dealers?vin=LUR8Y9G04PA000101&activityNo=SH260041&type=2&jumpType=appointmentActivity',

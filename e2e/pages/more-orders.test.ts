@@ -3,6 +3,7 @@ import { onRecord } from './record'
 // The same pages, as they are for something else that they show
 onRecord([
   '/pagesMine/equity-center/otherEquDetail?type=1&vin=LUR8Y9G04PA000101&userRightsDetailId=1015&productId=12&rightsType=97901003&otherIndex=0&carvin=LUR8Y9G04PA000101',
+  '/pagesMine/equity-center/equity-list-detail?id=13',
   '/pagesMine/homepage/index?userId=90071992547409931',
   '/pagesMine/medal/medal-detail?id=504',
   '/pagesMine/medal/medal-detail?id=601',

@@ -46,7 +46,7 @@ async function lookAround(page: Page): Promise<string> {
     await page.waitForFunction(() => (document.querySelector('#app') as any)?.__vue_app__)
     await page.evaluate(settleIn, Object.fromEntries(Object.entries(glyphs).map(([name, glyph]) => [glyph, name.replace('quro', '')])))
     const heard = await settle()
-    return [...await lines(), ...heard.map(text => `says ${text}`)]
+    return [...await lines(), ...heard]
   }
 
   let shown = await begin()
@@ -83,7 +83,7 @@ async function lookAround(page: Page): Promise<string> {
     const asked = called.filter(([name]) => !name.endsWith('StatusBar')).map(call => plain(JSON.stringify(call)))
     const requests = sorted(await sent())
     const asks = requests.some(text => /^(?:\d+ × )?(?:GET|POST|PUT|DELETE) /.test(text))
-    const text = [...ways, ...requests, ...asked, ...heard.map(text => `says ${text}`), ...now.filter(line => !shown.includes(line)).slice(0, 3)].join('\n  ')
+    const text = [...ways, ...requests, ...asked, ...heard, ...now.filter(line => !shown.includes(line)).slice(0, 3)].join('\n  ')
     let name = tap.name
     if (tap.vain && asks) {
       // It is tried anew when there are answers.
@@ -124,7 +124,17 @@ async function lookAround(page: Page): Promise<string> {
   await page.addInitScript(() => void ((window as any).held.vain = true))
   await page.reload()
   const empty = await begin()
-  return [...record, '> without answers', ...empty.map(line => `  ${line}`)].map(plain).join('\n')
+  record.push('> without answers', ...empty.map(line => `  ${line}`))
+  const retry = page.getByText(/^(?:刷新(?:一下)?|.*点击重试)$/).locator('visible=true').first()
+  if (await retry.count()) {
+    await inside('ways')
+    await sent()
+    await page.evaluate(() => void ((window as any).held.vain = false))
+    await retry.evaluate((element: HTMLElement) => element.click())
+    const heard = await settle()
+    record.push('> and then a retry', ...[...await inside<string[]>('ways'), ...sorted(await sent()), ...heard].map(line => `  ${line}`))
+  }
+  return record.map(plain).join('\n')
 }
 
 type Address = string | [route: string, query: Record<string, unknown>]

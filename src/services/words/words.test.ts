@@ -9,7 +9,7 @@ import { idCard, isEmpty, isInvoiceMail, isMail, isMobile, phoneDesensitization 
 
 describe('dates', () => {
   const ago = (days: number) => new Date(Date.now() - days * 86400_000).toISOString()
-  it.each([[400, '1年前'], [350, '11月前'], [3, '3天前'], [0.5, '12小时前']])('%s days ago reads %s', (days, text) => {
+  it.each([[400, '1年前'], [362, '1年前'], [350, '11月前'], [3, '3天前'], [0.5, '12小时前']])('%s days ago reads %s', (days, text) => {
     expect(getDateAgo(ago(days))).toBe(text)
   })
   it('knows the week that holds a Sunday', () => {
