@@ -230,6 +230,13 @@ export async function tree(page: Page, route: string): Promise<Page | Frame> {
 /** What has just come takes no tap for a moment. Playwright waits for that by itself, the bare touches below do not. */
 export const rested = (page: Page | Frame) => page.locator('.resting, .front-whole').first().waitFor({ state: 'detached' })
 
+/** Taps in a site that the app shows. Playwright does not see what lies over the frame of it. */
+export async function press(page: Page, target: Locator) {
+  await target.waitFor()
+  await rested(page)
+  await target.click()
+}
+
 /** Pays in WeChat or Alipay, which lie above the app, or gives it up there. Of a payment after which he goes back by himself nobody hears for five seconds. */
 export async function settleOutside(page: Page, way: '支付' | '取消' | '支付后自行返回' = '支付') {
   const cashier = (await found(page, () => page.frames().find(frame => /\/(?:wechat|alipay)\?/.test(frame.url()))))!

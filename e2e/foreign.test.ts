@@ -2,7 +2,7 @@
 import type { Page } from 'playwright-core'
 import { beforeEach, expect, it } from 'vitest'
 import { isLinked } from '@/services/navigation/linked'
-import { allowGaps, api, asked, at, moment, open, phoneCalls, stored, treeUrl, wanted } from './app'
+import { allowGaps, api, asked, at, moment, open, phoneCalls, press, stored, treeUrl, wanted } from './app'
 import { routesOf, show } from './every-route'
 
 // Pages open here without what they need.
@@ -61,9 +61,10 @@ it('what belongs to the app goes on from a link', async () => {
   const page = await running()
   const follow = (link: string) => ways[0][1](page, link)
   const site = () => page.frameLocator('iframe:visible')
+  const choose = (text: string) => press(page, site().getByText(text).first())
 
   await follow(shown('index?url', `${api}/quro_wap/pages/near-shop/index`))
-  await site().getByText('导航').first().click()
+  await choose('导航')
   await expect.poll(async () => (await phoneCalls(page)).pop()).toEqual(['openPlace', expect.objectContaining({ latitude: expect.any(Number) })])
   await page.locator('.bar:visible').getByText('附近门店').waitFor()
   await page.locator('.bar-left:visible .app-icons').tap()
@@ -71,7 +72,7 @@ it('what belongs to the app goes on from a link', async () => {
 
   await moment(page)
   await follow(shown('webview?url', `${api}/quro_wap/pages/agreement/small-order`))
-  await site().getByText('我已阅读并同意').click()
+  await choose('我已阅读并同意')
   await at(page, home)
 
   await moment(page)
@@ -80,7 +81,7 @@ it('what belongs to the app goes on from a link', async () => {
   await site().getByText('支付结果确认中…').waitFor()
 
   await follow(shown('webview?url', campaign))
-  await site().getByText('发布我的故事').click()
+  await choose('发布我的故事')
   await wanted(page, '/pagesCommunity/article/create?from=campaign&topic=山野同行')
 })
 

@@ -1,12 +1,12 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { api, appUrl, asked, at, follow, next, open, phoneCalls, treeUrl, wanted } from './app'
+import { api, appUrl, asked, at, follow, next, open, phoneCalls, press, treeUrl, wanted } from './app'
 
 const agreement = `${api}/quro_wap/pages/agreement/small-order`
 const web = (page: string, url: string, more = '') => `/pages/webview/${page}?url=${encodeURIComponent(url)}${more}`
 
 // Synthetic touches miss in a frame that does not begin at the top.
-const press = (page: Page, text: string) => page.frameLocator('iframe:visible').getByText(text).click()
+const choose = (page: Page, text: string) => press(page, page.frameLocator('iframe:visible').getByText(text))
 
 /** Posts what a page on show would. */
 async function post(page: Page, message: object) {
@@ -20,17 +20,17 @@ it('a campaign reports its visitor, opens by itself, speaks to him and leads int
   await at(page, '/pages/webview/webview')
   const [report] = await asked('/track/entry/report')
   expect(report.body).toMatchObject({ oneId: '10000000000000101', entrySource: 'APP文章', extraData: { entryScene: 'Quro Day', articleId: '7', articleTitle: '山' } })
-  await press(page, '开奖说明')
+  await choose(page, '开奖说明')
   await page.getByText('名额将在活动结束后三日内公布。').waitFor()
   await page.getByText('确定', { exact: true }).click()
-  await press(page, '发布我的故事')
+  await choose(page, '发布我的故事')
   await wanted(page, '/pagesCommunity/article/create?from=campaign&topic=山野同行')
 })
 
 it('a site that a link has opened above a campaign does not speak with the app\'s voice', async () => {
   const page = await open('/pagesShop/quroDayPage/quroDayPage', { user: 0 })
   await at(page, '/pages/webview/webview')
-  await press(page, '开奖说明')
+  await choose(page, '开奖说明')
   await page.getByText('确定', { exact: true }).click()
   const words = '您的登录已过期，请重新输入密码'
   await page.evaluate(link => void dispatchEvent(new CustomEvent('reopened', { detail: link })), `quro://${web('webview', `${api.replace('//', '//stranger.')}/stranger`)}`)
@@ -54,7 +54,7 @@ it('a campaign asks a visitor to log in, and is there again afterwards', async (
 
 it('an accepted agreement closes, and a stranger can neither accept it nor open pages', async () => {
   const page = await follow(agreement, { user: 0 })
-  await press(page, '我已阅读并同意')
+  await choose(page, '我已阅读并同意')
   await at(page, '/pages/mine/index')
 
   const other = await open(web('webview', `${api.replace('//', '//stranger.')}/stranger?from=${api.replace('//', '//campaign.')}`))

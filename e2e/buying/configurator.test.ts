@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, dialog, held, moment, next, open, stored, twice, wanted } from '../app'
+import { asked, at, dialog, held, moment, next, open, press, stored, twice, wanted } from '../app'
 
 const config = '/pagesCar/config/config'
 const preview = '/pagesCar/preview/preview'
@@ -196,7 +196,7 @@ it('who reserves a vehicle has to accept the agreement on its own page, and pays
     await page.locator('.form-row', { hasText: '所在地区' }).tap()
     await chooseRegion(page, '上海市', '上海市', '黄浦区')
   }
-  const accept = () => page.frameLocator('iframe:visible').getByText('我已阅读并同意').click()
+  const accept = () => press(page, page.frameLocator('iframe:visible').getByText('我已阅读并同意'))
   await fill()
   const agree = async (accept: () => Promise<void>) => {
     await moment(page)

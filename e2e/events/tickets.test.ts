@@ -1,7 +1,7 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { day } from '../../backend/world'
-import { asked, at, held, moment, next, open, stored, toast, tree, wanted, yes } from '../app'
+import { asked, at, held, moment, next, open, press, stored, toast, tree, wanted, yes } from '../app'
 
 const ticket = '/pagesCommunity/activity/ticket?id=1'
 const mine = '/pagesEvent/activity/my-activity/index?currentTabNum=0&typeActiveNum=1'
@@ -66,7 +66,7 @@ it('whoever has paid finds his tickets in the web view from which he came', asyn
   await buy(tickets)
   await page.getByText('银联').tap()
   await page.getByText('确认支付').tap()
-  await page.frameLocator('iframe:visible').getByRole('button', { name: '支付' }).click()
+  await press(page, page.frameLocator('iframe:visible').getByRole('button', { name: '支付' }))
   await page.getByText('查看订单').tap()
   await (await tree(page, '/pagesEvent/activity/my-activity/index')).getByText('环湖越野赛道日').waitFor()
   await at(page, '/pages/webview/index')

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, bodies, button, dialog, drag, follow, held, lead, moment, next, open, phoneCalls, toast, twice, wanted } from '../app'
+import { asked, at, bodies, button, dialog, drag, follow, held, lead, moment, next, open, phoneCalls, press, toast, twice, wanted } from '../app'
 
 /** Somebody with two vehicles, one of which gets mats cheaper */
 const owner = 0
@@ -189,7 +189,7 @@ it('a price for one vehicle ends with it, and two taps make one order, for sums 
   await button(page, '确认支付').tap()
   await at(page, '/pagesCar/store/pay-webview')
   expect((await asked('/quickOrder')).map(({ body }) => [body.clientType, body.billType])).toEqual([[44, 'VHLMALL']])
-  await page.frameLocator('iframe').getByText('支付', { exact: true }).click()
+  await press(page, page.frameLocator('iframe').getByText('支付', { exact: true }))
   await at(page, '/pagesCar/store/pay-success')
   await page.getByText('恭喜您成功购买四季养护权益包').waitFor()
   await button(page, '查看订单').tap()

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { asked, at, calls, held, lead, moment, next, open, phoneBack, phoneCalls, settleOutside, stored, twice, wanted } from '../app'
+import { asked, at, calls, held, lead, moment, next, open, phoneBack, phoneCalls, press, settleOutside, stored, twice, wanted } from '../app'
 
 const order = 'orderId=5&orderNum=QH5&tradeId=t5&amount=2000.00'
 const cashier = `/pages/common/pay?${order}&goodsName=${encodeURIComponent('\'小订\'')}&from=SMALL`
@@ -15,7 +15,7 @@ it('a payment goes over the gateway to its result, and a double tap makes one or
   const answer = held({ path: 'quickOrder' })
   await twice(page.getByText('确认支付'))
   await answer.release()
-  await gateway(page).getByRole('button', { name: '支付' }).click()
+  await press(page, gateway(page).getByRole('button', { name: '支付' }))
   await page.getByText('支付成功').waitFor()
   const orders = await asked('/quickOrder')
   expect(orders).toHaveLength(1)
@@ -28,7 +28,7 @@ it('a payment that is given up at the gateway has failed, and can begin anew at 
   const page = await open(cashier, { user: 0 })
   await page.getByText('银联').tap()
   await page.getByText('确认支付').tap()
-  await gateway(page).getByRole('button', { name: '取消' }).click()
+  await press(page, gateway(page).getByRole('button', { name: '取消' }))
   await page.getByText('支付失败').waitFor()
   expect((await asked('/quickOrder')).map(({ body }) => body.clientType)).toEqual(['40'])
   await lead(page, cashier)
