@@ -339,7 +339,7 @@ export function settleIn(icons: Record<string, string>) {
 
   function tappable() {
     const seen = new Map<string, number>()
-    return [...document.body.querySelectorAll<HTMLElement>('*')].filter(element => takesTaps(element) && !element.parentElement?.closest('.bar-left')).map((element) => {
+    return [...document.body.querySelectorAll<HTMLElement>('*')].filter(element => takesTaps(element) && !element.parentElement?.closest('.bar-left') && !/uni-video-/.test(String(element.className))).map((element) => {
       const place = placeOf(element)
       seen.set(place, (seen.get(place) ?? 0) + 1)
       return { element, place, key: `${place} ${seen.get(place)}` }

@@ -45,7 +45,8 @@ async function lookAround(page: Page): Promise<string> {
   async function begin() {
     await page.waitForFunction(() => (document.querySelector('#app') as any)?.__vue_app__)
     await page.evaluate(settleIn, Object.fromEntries(Object.entries(glyphs).map(([name, glyph]) => [glyph, name.replace('quro', '')])))
-    const heard = await settle()
+    // Some pages begin with a picture of their own.
+    const heard = [...await settle(), ...await settle()]
     return [...await lines(), ...heard]
   }
 

@@ -26,18 +26,20 @@ const DAY = 24
 const base = 279_900
 
 /** Whose order, which vehicle in which paint, how far it is, when it was placed in hours ago, and what is special about it */
-const past: [owner: number, code: string, paint: string, color: string, orderStatus: number, age: number, more: Fields][] = [
-  [0, 'M3', 'gold', '沙海金', status.intentionDue, 1, { isAppoint: NO, smallDepositAmount: 2000, paidAmount: 2000, tradeId: 'T870001' }],
-  [0, 'Y9', 'green', '松针绿', status.depositDue, 2, { isAppoint: YES, bigDepositAmount: 5000, paidAmount: 0, optionName: '拖挂套件' }],
-  [0, 'E5', 'grey', '岩石灰', status.ordered, 5, { isAppoint: NO, bigDepositAmount: 5000, paidAmount: 5000, vehicleStatu: 99091002, contractStatuus: TO_SIGN }],
-  [0, 'P8', 'copper', '赤铜', status.signed, 9 * DAY, { isAppoint: YES, salesOrderType: SPECIAL, bigDepositAmount: 10_000, paidAmount: 10_000, finalAmount: base - 10_000, vehicleStatu: 99091004, contractStatuus: SIGNED }],
-  [0, 'C7', 'white', '戈壁白', status.done, dayjs().diff('2024-03-10 10:30:00', 'hour'), { model: '川行 C7 远行版 2024款', isAppoint: YES, bigDepositAmount: 5000, paidAmount: base, finalAmount: 0, vehicleStatu: 99091008, contractStatuus: SIGNED, vin: 'LUR8C7G04PA000102' }],
-  [3, 'M3', 'green', '松针绿', status.reserved, 3 * DAY, { isAppoint: NO, smallDepositAmount: 2000, paidAmount: 2000 }],
-  [3, 'Y9', 'black', '夜行黑', status.paid, 40 * DAY, { isAppoint: YES, bigDepositAmount: 5000, paidAmount: base, finalAmount: 0, exchangeState: 98121003, contractStatuus: SIGNED }],
-  [3, 'E5', 'white', '戈壁白', status.refund, 2 * DAY, { isAppoint: NO, bigDepositAmount: 5000, paidAmount: 5000, vehicleStatu: 99091001 }],
-  [3, 'P8', 'grey', '岩石灰', status.cancelled, 80 * DAY, { isAppoint: NO, smallDepositAmount: 2000, paidAmount: 0, smallDepositType: 98051001 }],
-  [3, 'C7', 'copper', '赤铜', status.returned, 200 * DAY, { isAppoint: YES, bigDepositAmount: 5000, paidAmount: 0, vehicleStatu: 99091008 }],
-]
+function past(): [owner: number, code: string, paint: string, color: string, orderStatus: number, age: number, more: Fields][] {
+  return [
+    [0, 'M3', 'gold', '沙海金', status.intentionDue, 1, { isAppoint: NO, smallDepositAmount: 2000, paidAmount: 2000, tradeId: 'T870001' }],
+    [0, 'Y9', 'green', '松针绿', status.depositDue, 2, { isAppoint: YES, bigDepositAmount: 5000, paidAmount: 0, optionName: '拖挂套件' }],
+    [0, 'E5', 'grey', '岩石灰', status.ordered, 5, { isAppoint: NO, bigDepositAmount: 5000, paidAmount: 5000, vehicleStatu: 99091002, contractStatuus: TO_SIGN }],
+    [0, 'P8', 'copper', '赤铜', status.signed, 9 * DAY, { isAppoint: YES, salesOrderType: SPECIAL, bigDepositAmount: 10_000, paidAmount: 10_000, finalAmount: base - 10_000, vehicleStatu: 99091004, contractStatuus: SIGNED }],
+    [0, 'C7', 'white', '戈壁白', status.done, dayjs().diff('2024-03-10 10:30:00', 'hour'), { model: '川行 C7 远行版 2024款', isAppoint: YES, bigDepositAmount: 5000, paidAmount: base, finalAmount: 0, vehicleStatu: 99091008, contractStatuus: SIGNED, vin: 'LUR8C7G04PA000102' }],
+    [3, 'M3', 'green', '松针绿', status.reserved, 3 * DAY, { isAppoint: NO, smallDepositAmount: 2000, paidAmount: 2000 }],
+    [3, 'Y9', 'black', '夜行黑', status.paid, 40 * DAY, { isAppoint: YES, bigDepositAmount: 5000, paidAmount: base, finalAmount: 0, exchangeState: 98121003, contractStatuus: SIGNED }],
+    [3, 'E5', 'white', '戈壁白', status.refund, 2 * DAY, { isAppoint: NO, bigDepositAmount: 5000, paidAmount: 5000, vehicleStatu: 99091001 }],
+    [3, 'P8', 'grey', '岩石灰', status.cancelled, 80 * DAY, { isAppoint: NO, smallDepositAmount: 2000, paidAmount: 0, smallDepositType: 98051001 }],
+    [3, 'C7', 'copper', '赤铜', status.returned, 200 * DAY, { isAppoint: YES, bigDepositAmount: 5000, paidAmount: 0, vehicleStatu: 99091008 }],
+  ]
+}
 
 const numberOf = (id: string, time: string) => `QC${time.slice(0, 10).replace(/-/g, '')}${id}`
 const gateway = (orderNo: string, billType: string) => `${world.origin}/gateway?orderNo=${orderNo}&billType=${billType}`
@@ -48,7 +50,7 @@ function begun(me: User, id: string, orderCreateTime: string, fields: Fields): O
   return { id, owner: me.id, orderNo, brand: 'Quro', orderCreateTime, payUrl: gateway(orderNo, 'CATC'), smallDepositType: 98051002, ...fields }
 }
 
-const orders = keep(() => past.map(([owner, code, paint, colorName, orderStatus, age, more], i) => {
+const orders = keep(() => past().map(([owner, code, paint, colorName, orderStatus, age, more], i) => {
   const me = world.users[owner]
   const { id, name, look } = series.find(one => one.code === code)!
   const dealer = dealers.find(({ cityId }) => cityId === me.city) ?? dealers[0]
@@ -92,7 +94,7 @@ const orders = keep(() => past.map(([owner, code, paint, colorName, orderStatus,
 
 /** A new order; it waits for its first payment. */
 export function placeOrder(me: User, fields: Fields): Order {
-  const id = String(880_001 + orders.now.length - past.length)
+  const id = String(880_001 + orders.now.length - past().length)
   const deposit = Boolean(fields.bigDepositAmount)
   const order = begun(me, id, written(), { orderStatus: deposit ? status.depositDue : status.intentionDue, isAppoint: deposit ? YES : NO, tradeId: `T${id}`, vehicleStatu: fields.vin ? 99091002 : 99091001, ...fields, ...(deposit ? { paidAmount: 0 } : {}) })
   orders.now.unshift(order)

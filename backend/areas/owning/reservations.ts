@@ -29,21 +29,23 @@ interface Reservation extends ReservationRecord {
 
 const dayOf = (distance: number) => day(distance).slice(0, 10)
 
-const beginnings: [days: number, vehicle: number, fields: Partial<Reservation>][] = [
-  [3, 0, { reservationStatus: state.booking, reservationType: MAINTENANCE, reservationPeriod: '10:00-11:00' }],
-  [0, 1, { reservationStatus: state.booked, reservationType: 17401001, reservationPeriod: '09:00-10:00', roStatus: work.repairing, jobOff: NO }],
-  [-1, 0, { reservationStatus: state.booked, reservationType: 17401004, roStatus: work.billed, jobOff: NO, settlementConfirm: NO, bill: { amount: 1260.5, rights: 200.1 } }],
-  [-6, 0, { reservationStatus: state.done, reservationType: MAINTENANCE, roStatus: work.settled, balanceDate: day(-6, '17:20:00'), isDraw: '0', groupType: 90081001, appraiseStarScore: 4, appraiseShow: 2, appraiseId: 'a2', bill: { amount: 300, rights: 500 } }],
-  [-18, 1, { reservationStatus: state.cancelled, reservationType: 17401001 }],
-  [-95, 0, { reservationStatus: state.done, reservationType: 17401003, roStatus: work.settled, balanceDate: day(-95, '16:05:00'), bill: { amount: 882, rights: 0 } }],
-  [-140, 0, { reservationStatus: state.expired, reservationType: MAINTENANCE }],
-]
+function beginnings(): [days: number, vehicle: number, fields: Partial<Reservation>][] {
+  return [
+    [3, 0, { reservationStatus: state.booking, reservationType: MAINTENANCE, reservationPeriod: '10:00-11:00' }],
+    [0, 1, { reservationStatus: state.booked, reservationType: 17401001, reservationPeriod: '09:00-10:00', roStatus: work.repairing, jobOff: NO }],
+    [-1, 0, { reservationStatus: state.booked, reservationType: 17401004, roStatus: work.billed, jobOff: NO, settlementConfirm: NO, bill: { amount: 1260.5, rights: 200.1 } }],
+    [-6, 0, { reservationStatus: state.done, reservationType: MAINTENANCE, roStatus: work.settled, balanceDate: day(-6, '17:20:00'), isDraw: '0', groupType: 90081001, appraiseStarScore: 4, appraiseShow: 2, appraiseId: 'a2', bill: { amount: 300, rights: 500 } }],
+    [-18, 1, { reservationStatus: state.cancelled, reservationType: 17401001 }],
+    [-95, 0, { reservationStatus: state.done, reservationType: 17401003, roStatus: work.settled, balanceDate: day(-95, '16:05:00'), bill: { amount: 882, rights: 0 } }],
+    [-140, 0, { reservationStatus: state.expired, reservationType: MAINTENANCE }],
+  ]
+}
 
 const reservations = keep(() => {
   const [owner] = world.users
   const vehicles = vehiclesOf(owner)
   const shops = dealers.filter(({ cityId }) => cityId === owner.city).map(({ dealerShortname, dealerCode }) => ({ dealerShortname, dealerCode, dcsCode: `DCS-${dealerCode}` }))
-  return beginnings.map(([days, place, fields], i): Reservation => ({
+  return beginnings().map(([days, place, fields], i): Reservation => ({
     owner: owner.id,
     vin: vehicles[place].vin,
     licenseNo: vehicles[place].licenseNo,
