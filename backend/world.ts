@@ -1,6 +1,7 @@
 /** The stand-in's world: it begins believable, lives in memory, and begins anew on a reset. */
 import type { UserRecord } from '@/services/session'
 import process from 'node:process'
+import dayjs from 'dayjs'
 
 export type User = UserRecord & { id: string, oneId: string, nickName: string, mobile: string, icon: string }
 
@@ -9,13 +10,9 @@ process.env.TZ = 'Asia/Shanghai'
 
 const DAY = 86400_000
 
-const two = (part: number) => String(part).padStart(2, '0')
-
 /** A moment as records write it; this one unless another is given. */
-export function stamp(time = Date.now()): string {
-  const date = new Date(time)
-  return `${date.getFullYear()}-${two(date.getMonth() + 1)}-${two(date.getDate())} ${date.toTimeString().slice(0, 8)}`
-}
+export const stamp = (time = Date.now()) => dayjs(time).format('YYYY-MM-DD HH:mm:ss')
+export const hoursAgo = (hours: number) => stamp(Date.now() - hours * 3600_000)
 
 /** A time of the day some days from now. */
 export const day = (distance: number, time = '10:00:00') => `${stamp(Date.now() + distance * DAY).slice(0, 10)} ${time}`
@@ -61,6 +58,7 @@ function storeIn(city: string) {
 }
 
 const provinceOf = (city: string) => `${city.slice(0, 2)}0000`
+const two = (part: number) => String(part).padStart(2, '0')
 const bornOn = (place: number) => `${1968 + place * 11 % 35}-${two(1 + place * 5 % 12)}-${two(1 + place * 7 % 28)}`
 
 function makeUsers(): User[] {

@@ -7,7 +7,8 @@ import { glyphs } from '@/components/app-icons/glyphs'
 import { isTab } from '@/platform/routes'
 import { withQuery } from '@/services/words/address'
 import { allowGaps, api, appUrl, at, delivery, open, phoneBack, phoneCalls, treeUrl } from '../app'
-import { holdTime, settleIn } from './in-page'
+import { holdTime } from './hold-time'
+import { settleIn } from './in-page'
 
 /** Enough for all but the longest pages */
 const TAPS = 80

@@ -3,7 +3,7 @@ import type { User } from '../../world'
 import type { CarOrderRecord, OrderNode } from '@/services/api/car-orders'
 import dayjs from 'dayjs'
 import { main, pageOf, Refusal } from '../../server'
-import { keep, picture, world } from '../../world'
+import { hoursAgo, keep, picture, stamp, world } from '../../world'
 import { dealers } from '../dealers'
 import { isPaid } from '../shops/payment'
 import { series } from './series'
@@ -12,8 +12,6 @@ const [YES, NO] = [10041001, 10041002]
 const SPECIAL = 99451002
 const [TO_SIGN, SIGNED] = [90361001, 90361002]
 const status = { reserved: 99071001, ordered: 99071002, signed: 99071003, paid: 99071004, done: 99071005, refund: 99071006, cancelled: 99071008, returned: 99071009, intentionDue: 99071010, depositDue: 99071011 }
-
-const written = (hoursAgo = 0) => dayjs().subtract(hoursAgo, 'hour').format('YYYY-MM-DD HH:mm:ss')
 
 type Order = CarOrderRecord & { id: string, orderNo: string, owner: string }
 /** Who sells, and where he is reached */
@@ -54,7 +52,7 @@ const orders = keep(() => past().map(([owner, code, paint, colorName, orderStatu
   const me = world.users[owner]
   const { id, name, look } = series.find(one => one.code === code)!
   const dealer = dealers.find(({ cityId }) => cityId === me.city) ?? dealers[0]
-  const time = written(age)
+  const time = hoursAgo(age)
   const model = more.model ?? `${name} 探索版 2027款`
   const [userName, soldByPhone] = sellers[i % 3]
   const trimName = leathers[i % 3]
@@ -85,9 +83,9 @@ const orders = keep(() => past().map(([owner, code, paint, colorName, orderStatu
     finalAmount: base - Number(more.bigDepositAmount ?? 0),
     orderAmount: base,
     itemList: [{ id: 1, itemName: model.replace(/ \d+款$/, ''), itemAmount: base - 5000 }, { id: 2, itemName: colorName, itemAmount: 5000 }, { id: 3, itemName: trimName, itemAmount: 0 }],
-    ...(due ? {} : { orderTime: written(age - 0.1), orderType: i % 2 ? 97551002 : 97551001 }),
-    ...(more.contractStatuus === SIGNED ? { contractTime: written(age - DAY) } : {}),
-    ...(orderStatus === status.done ? { deliveryVerifyTime: written(age - 30 * DAY) } : { deliveringMonth: written(-45 * DAY).slice(0, 7) }),
+    ...(due ? {} : { orderTime: hoursAgo(age - 0.1), orderType: i % 2 ? 97551002 : 97551001 }),
+    ...(more.contractStatuus === SIGNED ? { contractTime: hoursAgo(age - DAY) } : {}),
+    ...(orderStatus === status.done ? { deliveryVerifyTime: hoursAgo(age - 30 * DAY) } : { deliveringMonth: hoursAgo(-45 * DAY).slice(0, 7) }),
     ...more,
   })
 }))
@@ -96,7 +94,7 @@ const orders = keep(() => past().map(([owner, code, paint, colorName, orderStatu
 export function placeOrder(me: User, fields: Fields): Order {
   const id = String(880_001 + orders.now.length - past().length)
   const deposit = Boolean(fields.bigDepositAmount)
-  const order = begun(me, id, written(), { orderStatus: deposit ? status.depositDue : status.intentionDue, isAppoint: deposit ? YES : NO, tradeId: `T${id}`, vehicleStatu: fields.vin ? 99091002 : 99091001, ...fields, ...(deposit ? { paidAmount: 0 } : {}) })
+  const order = begun(me, id, stamp(), { orderStatus: deposit ? status.depositDue : status.intentionDue, isAppoint: deposit ? YES : NO, tradeId: `T${id}`, vehicleStatu: fields.vin ? 99091002 : 99091001, ...fields, ...(deposit ? { paidAmount: 0 } : {}) })
   orders.now.unshift(order)
   return order
 }
@@ -113,7 +111,7 @@ function settled(order: Order): Order {
   if (billType && isPaid(billType, order.orderNo)) {
     Object.assign(order, { orderStatus: after }, after === status.paid
       ? { paidAmount: order.orderAmount, finalAmount: 0 }
-      : { paidAmount: order.bigDepositAmount || order.smallDepositAmount, orderTime: written(), orderType: 97551003, contractStatuus: after === status.ordered ? TO_SIGN : undefined })
+      : { paidAmount: order.bigDepositAmount || order.smallDepositAmount, orderTime: stamp(), orderType: 97551003, contractStatuus: after === status.ordered ? TO_SIGN : undefined })
   }
   return order
 }
@@ -149,7 +147,7 @@ main.post('/orderBook/v1/signingNow', ({ me, body }) => {
   const order = find(me, ({ orderNo }) => orderNo === body.orderNo)
   if (order.orderStatus !== status.ordered || order.contractStatuus !== TO_SIGN)
     throw new Refusal(500, '当前订单不可签约')
-  Object.assign(order, { orderStatus: status.signed, contractStatuus: SIGNED, contractTime: written() })
+  Object.assign(order, { orderStatus: status.signed, contractStatuus: SIGNED, contractTime: stamp() })
 })
 
 main.post('/orderBook/v1/final/pay', ({ me, body }) => {

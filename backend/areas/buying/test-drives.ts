@@ -1,9 +1,8 @@
 /** Test drives, from the booking to the dealer's sheet. */
 import type { User } from '../../world'
 import type { TestDriveOrderRecord } from '@/services/api/car-orders'
-import dayjs from 'dayjs'
 import { main, pageOf, Refusal } from '../../server'
-import { day, keep, world } from '../../world'
+import { day, keep, stamp, world } from '../../world'
 import { dealers } from '../dealers'
 import { dictionaries } from '../dictionaries'
 import { cutOut, series } from './series'
@@ -45,7 +44,7 @@ main.post('/customer/testDriveAppointmentCEnd/add', ({ me, body }) => {
   if (body.phone !== me.mobile || body.dataSource !== 17241001)
     throw new Refusal(500, '预约信息有误')
   const appointmentId = `SJ${day(0).slice(0, 10).replace(/-/g, '')}${String(appointments.now.length + 1).padStart(4, '0')}`
-  appointments.now.unshift(appointment(me, appointmentId, body.driveSeries, body.dealerCode, dayjs().format('YYYY-MM-DD HH:mm:ss')))
+  appointments.now.unshift(appointment(me, appointmentId, body.driveSeries, body.dealerCode, stamp()))
   return { appointmentId }
 })
 

@@ -1,11 +1,10 @@
 /** Used cars and special vehicles change hands: who wants which, who offers his own, and who has ordered one. */
 import type { PurchaseRegistration } from '@/services/api/vehicle-deals'
-import dayjs from 'dayjs'
 import { landscape } from '../../pictures'
 import { named, place, vehicle } from '../../pictures/motifs'
 import { app, main, Refusal } from '../../server'
 import { webPage } from '../../web-page'
-import { keep } from '../../world'
+import { keep, stamp } from '../../world'
 import { placeOrder } from './car-orders'
 import { agreedIn, storeOf } from './configurator'
 import { series } from './series'
@@ -51,7 +50,7 @@ main.post('/SecondHandVehicle/v1/acquireRegistration', ({ me, body }) => {
   if (!isGood || timesOffered(body.licenseNo))
     throw new Refusal(500, isGood ? '该车辆已报名' : '请完善车辆信息')
   const { licenseDate, planToNewVehicle: planned } = body
-  signups.now.unshift({ ...body, id: String(7702 + signups.now.length), owner: me.id, licenseDate: `${licenseDate} 00:00:00`, planToNewVehicle: planned && (Number(planned) === YES ? '是' : '否'), createdAt: dayjs().format('YYYY-MM-DD HH:mm:ss') })
+  signups.now.unshift({ ...body, id: String(7702 + signups.now.length), owner: me.id, licenseDate: `${licenseDate} 00:00:00`, planToNewVehicle: planned && (Number(planned) === YES ? '是' : '否'), createdAt: stamp() })
 })
 
 // ---- A special vehicle ----

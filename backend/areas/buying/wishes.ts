@@ -1,9 +1,8 @@
 /** Vehicles that users have put together and would like to have. */
 import type { User } from '../../world'
 import type { WishListEntryRecord } from '@/services/api/wishes'
-import dayjs from 'dayjs'
 import { main, pageOf, Refusal } from '../../server'
-import { day, keep, world } from '../../world'
+import { day, keep, stamp, world } from '../../world'
 import { colorsOf, modelOf, trimsOf } from './configurator'
 
 type Wish = Pick<WishListEntryRecord, 'configModelCode' | 'configColorCode' | 'configTrimCode'>
@@ -40,7 +39,7 @@ const sameVehicle = (a: Wish, b: Wish) => a.configModelCode === b.configModelCod
 
 /** A visitor may wish too, but nobody knows for whom to keep it. */
 export function keepWish(wish: Wish, user?: User) {
-  const entry = entryOf(wish, dayjs().format('YYYY-MM-DD HH:mm:ss'))
+  const entry = entryOf(wish, stamp())
   if (user)
     wishes.now.set(user.id, [entry, ...of(user).filter(other => !sameVehicle(other, entry))])
 }

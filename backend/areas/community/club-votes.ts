@@ -4,7 +4,7 @@ import type { ClubVoteDetail, ClubVoteOptionRecord, ClubVoteRecord } from '@/ser
 import dayjs from 'dayjs'
 import { constant, isYes } from '@/services/words/constant'
 import { main, pageOf, Refusal } from '../../server'
-import { day, keep, newId, picture } from '../../world'
+import { day, keep, newId, picture, stamp } from '../../world'
 import { clubOf, clubs, mustHave, tellOf } from './clubs'
 import { address } from './writing'
 
@@ -21,8 +21,6 @@ interface Vote {
   anonymous: boolean
   options: { id: string, text: string, voters: User[] }[]
 }
-
-const now = () => dayjs().format('YYYY-MM-DD HH:mm:ss')
 
 type Kind = 'single' | 'multiple' | 'anonymous'
 const texts: [name: string, text: string, scene: string, start: number, end: number, kind: Kind, options: string[]][] = [
@@ -48,7 +46,7 @@ const votes = keep(() => clubs.now.flatMap(club => texts.map(([name, text, scene
   options: options.map((option, at) => ({ id: `${club.id}${i}${at + 1}`, text: option, voters: club.members.slice(end > 0 ? 2 : 0, 30).filter((_, place) => place % options.length === at || (kind === 'multiple' && place % 4 === at)) })),
 }))))
 
-const isOpen = ({ end }: Vote) => end > now()
+const isOpen = ({ end }: Vote) => end > stamp()
 const votersOf = ({ options }: Vote) => new Set(options.flatMap(({ voters }) => voters))
 
 function voteOf(id: string, me: User): Vote {

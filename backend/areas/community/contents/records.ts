@@ -2,7 +2,7 @@ import type { Article } from './articles'
 import type { Book } from './books'
 import type { Video } from './videos'
 import { constant } from '@/services/words/constant'
-import { day, picture, stamp, world } from '../../../world'
+import { day, hoursAgo, picture, world } from '../../../world'
 
 /** A short drive. Every seed plays the same film. */
 export const film = (seed: string) => `${world.origin}/picture/film/${seed}.mp4`
@@ -59,8 +59,6 @@ export interface Content {
 
 /** Ids are longer than a number can hold, like the real ones. */
 export const idOf = (kind: number, place: number) => `1750000000000000${kind}${String(place + 1).padStart(2, '0')}`
-
-const hoursAgo = (hours: number) => stamp(Date.now() - hours * 3600_000)
 
 /** A stop with several pictures is told in two parts, each with its own. */
 function partsOf(text: string, pictures: string[]): [text: string, pictures: string[]][] {
