@@ -2,6 +2,7 @@
 import type { Browser, Frame, Locator, Page } from 'playwright-core'
 import type { Fault } from '../backend/server'
 import type { PhoneScript } from '@/platform/browser'
+import { once } from 'node:events'
 import { readFile } from 'node:fs/promises'
 import { extname, join } from 'node:path'
 import process from 'node:process'
@@ -57,6 +58,8 @@ export const faults: string[] = []
 
 beforeAll(async () => {
   servers = [site('app-web'), site('h5', '/quro_new_h5'), backEnd].map((app, step) => serve({ fetch: app.fetch, port: port + step, hostname: 'localhost' }))
+  // Fails at once where another run still holds a port.
+  await Promise.all(servers.map(server => once(server, 'listening')))
   browser = await launch()
 })
 afterAll(async () => {

@@ -12,7 +12,7 @@ import { photo } from '../pictures/photos'
 import { banner, scene } from '../pictures/scenes'
 import { scratch } from '../pictures/scratch'
 import { app, main } from '../server'
-import { world } from '../world'
+import { keep, world } from '../world'
 
 app.on('GET', ['/picture/film/:file', '/miniProgram-static/partner.mp4'], c => c.body(readFileSync(join(__dirname, '../pictures/drive.mp4')), 200, { 'content-type': 'video/mp4', 'cache-control': 'public, max-age=86400' }))
 
@@ -31,7 +31,7 @@ app.get('/app-asset/assets/topbannerbg/:file{lv[0-5].png}', c => c.body(levelGro
 app.get('/miniProgram-static/:file{gift.png|task.png}', c => c.body(invitations[c.req.param('file')], 200, { 'content-type': 'image/svg+xml' }))
 
 // The file store: it takes a file under a policy and shows it under its key.
-const files = new Map<string, { content: ArrayBuffer, type: string }>()
+const files = keep(() => new Map<string, { content: ArrayBuffer, type: string }>())
 
 main.get('/app/common/genSignature', () => ({ accessId: 'stand-in', policy: 'policy', signature: 'signature', dir: 'files/', host: `${world.origin}/files`, expire: Date.now() + 600_000 }))
 
@@ -40,7 +40,7 @@ app.post('/files', async (c) => {
   const file = form.get('file') as File
   if (form.get('signature') !== 'signature' || !file)
     return c.body(null, 403)
-  files.set(String(form.get('key')), { content: await file.arrayBuffer(), type: file.type })
+  files.now.set(String(form.get('key')), { content: await file.arrayBuffer(), type: file.type })
   return c.body(null, 204)
 })
 
@@ -50,13 +50,13 @@ app.post('/api2/uploadPic', async (c) => {
   const file = (await c.req.formData()).get('file') as File | null
   if (!file || (token && !world.users.some(({ id }) => token === `shop-${id}`)))
     return c.json({ code: 20001, message: '图片上传失败' })
-  const name = `shop-${files.size}.png`
-  files.set(`files/${name}`, { content: await file.arrayBuffer(), type: file.type })
+  const name = `shop-${files.now.size}.png`
+  files.now.set(`files/${name}`, { content: await file.arrayBuffer(), type: file.type })
   return c.json({ code: 10000, message: '操作成功', queryResult: { list: [`${world.origin}/files/${name}`], total: 1 } })
 })
 
 app.get('/files/:name', (c) => {
-  const file = files.get(`files/${c.req.param('name')}`)
+  const file = files.now.get(`files/${c.req.param('name')}`)
   return file ? c.body(file.content, 200, { 'content-type': file.type }) : c.notFound()
 })
 

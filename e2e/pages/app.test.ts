@@ -10,7 +10,7 @@ onRecord([
   '/pages/quro/license-verify',
   '/pages/quro/verify-mobile?vin=LUR8C7G04PA000107',
   '/pages/quro/my-bind-car',
-  '/pages/quro/public-preview',
+  '/pages/quro/public-preview?id=1',
   '/pages/mall/index',
   '/pages/mine/index',
   '/pages/index/components/video/detail?id=1750000000000000401',
@@ -29,5 +29,5 @@ onRecord([
   ['/pages/webview/webview', { url: 'http://campaign.localhost:24512/campaign?token=&from=app&source=app&channel=2001' }],
   ['/pages/webview/webview-new', { url: 'API/gateway?orderNo=QC20261006870004&billType=FINAL', orderId: '870004', from: 'index' }],
   ['/pages/webview/webview-person', { url: 'API/quro_wap/pages/personOrder/order?from=app', title: '个人信息收集清单' }],
-  '/pages/sub/order/pay?plateform=app&from=SMALL&tradeId=t5',
+  '/pages/sub/order/pay?plateform=app&from=SMALL&tradeId=t5&amount=256&orderNum=VM17920275000001',
 ])

@@ -5,7 +5,7 @@ onRecord([
   '/pagesCar/afterSales-activities/dealers',
   '/pagesCar/afterSales-activities/index?vin=LUR8Y9G04PA000101',
   '/pagesCar/agent/agent',
-  '/pagesCar/album/album-h5',
+  '/pagesCar/album/album-h5?id=1',
   '/pagesCar/bind/confirm?vin=LUR8Y9G04PA000101&from=detail',
   '/pagesCar/calculator/index?configSerCode=Y9&id=101&type=1&seriesName=岳山 Y9',
   '/pagesCar/config/compare?configSerCode=Y9&id=101&type=1&seriesName=岳山 Y9',

@@ -2,10 +2,10 @@ import { onRecord } from './record'
 
 onRecord([
   '/pagesIndex/adventure/detail?id=1750000000000000401',
-  ['/pagesIndex/choose-image/index', { data: { src: 'API/picture/land/lake-750x500.svg', id: '1750000000000000202', type: 'book', layoutId: '90011002' } }],
+  ['/pagesIndex/choose-image/index', { data: { src: 'API/picture/land/lake-750x500.svg', id: '1750000000000000202', type: 'roadBook', layoutId: '90011002' } }],
   '/pagesIndex/choiceness-detail/index?id=1',
   '/pagesIndex/choiceness-list/index',
-  ['/pagesIndex/image-list/index', { data: { src: 'API/picture/land/lake-750x500.svg', id: '1750000000000000202', type: 'book', layoutId: '90011002' } }],
+  ['/pagesIndex/image-list/index', { data: { src: 'API/picture/land/lake-750x500.svg', id: '1750000000000000202', type: 'roadBook', layoutId: '90011002' } }],
   '/pagesIndex/local-book/index',
   '/pagesIndex/offroad-route/check-in-error',
   '/pagesIndex/offroad-route/comment?id=1750000000000000601&routeName=佘山林道环线&star=3&from=探享',

@@ -1,3 +1,5 @@
+import type { Vain } from './in-page'
+
 /**
  * Runs in the page before anything else, and knows nothing of what is around it here. The page's time goes on only in
  * `settle`, so that a slow machine sees the same: until nothing more is asked for, and nothing is on its way.
@@ -115,6 +117,8 @@ export function holdTime(start: number) {
   const late: (() => void)[] = []
   const asked = new WeakMap<XMLHttpRequest, string[]>()
   const { open, send } = XMLHttpRequest.prototype
+  /** As each of the back ends says it */
+  const refusal = `data:application/json,${encodeURIComponent(JSON.stringify({ resultCode: 500, code: 500, errMsg: '今天不行', message: '今天不行', data: null }))}`
   XMLHttpRequest.prototype.open = function (this: XMLHttpRequest, ...all: any[]) {
     asked.set(this, [all[0], new URL(all[1], location.href).href]);
     (open as any).apply(this, all)
@@ -124,7 +128,7 @@ export function holdTime(start: number) {
     const [method, url] = asked.get(this)!
     sent.push([method, url, String(body ?? '')])
     if (held.vain)
-      open.call(this, method, '/nowhere.json', true)
+      open.call(this, 'GET', held.vain === 'refused' ? refusal : '/nowhere.json', true)
     // Until it is answered the page shows that it waits, also on a quick machine.
     const go = () => {
       until(this, 'loadend')
@@ -191,6 +195,6 @@ export function holdTime(start: number) {
     masks.clear()
     return [...waits, ...heard]
   }
-  const held = { answered, coming, drawn, pass, settle, sent: () => sent.splice(0), vain: false, slow: false, arrive: () => late.splice(0).forEach(go => go()) }
+  const held = { answered, coming, drawn, pass, settle, sent: () => sent.splice(0), vain: undefined as Vain | undefined, slow: false, arrive: () => late.splice(0).forEach(go => go()) }
   Object.assign(window, { held })
 }

@@ -1,3 +1,5 @@
+export type Vain = 'in vain' | 'refused'
+
 export interface Tap {
   name: string
   key: string
@@ -8,8 +10,8 @@ export interface Tap {
   last: boolean
   /** On the page's own way back */
   back: boolean
-  /** Whatever it asks for, it asks in vain. */
-  vain: boolean
+  /** Whatever it asks for, it asks in vain: nobody answers, or somebody says no. */
+  vain?: Vain
 }
 
 /** What was done before */
@@ -17,7 +19,7 @@ export interface Done {
   tapped: string[]
   /** Places whose other rows need no tap */
   over: string[]
-  /** What was tapped in vain */
+  /** What was tapped in vain, each time */
   vain: string[]
   /** What may be tapped once more */
   once: string[]
@@ -54,7 +56,7 @@ export function settleIn(icons: Record<string, string>) {
   const kind = (element: Element) => [element.tagName.toLowerCase(), ...element.classList].join('.')
   const placeOf = (element: Element | null): string => element && element !== document.body ? `${placeOf(element.parentElement)}>${kind(element)}` : ''
 
-  const ROWS = 4
+  const ROWS = 12
   /** Of long rows that are alike the first ones */
   const parts = (element: Element) => [...element.childNodes].filter((node, i, all) => !(node instanceof Element) || node.textContent!.length < 12
     || all.slice(0, i).filter(other => other instanceof Element && kind(other) === kind(node)).length < ROWS)
@@ -81,7 +83,7 @@ export function settleIn(icons: Record<string, string>) {
     if (node.tagName === 'UNI-VIDEO')
       return ['(film)']
     if (node instanceof HTMLIFrameElement)
-      return node.src ? [`(${new URL(node.src).pathname})`] : []
+      return node.src ? [`(${node.src.replace(location.origin, '')})`] : []
     if (node instanceof HTMLInputElement || node instanceof HTMLTextAreaElement)
       return [`[${node.value}]`]
     const inside = parts(node).flatMap(words)
@@ -148,7 +150,7 @@ export function settleIn(icons: Record<string, string>) {
   }
 
   async function tap({ tapped, over, vain, once, asking }: Done): Promise<Tap | undefined> {
-    held.vain = false
+    held.vain = undefined
     // A film that fills the screen covers the rest.
     await document.exitFullscreen().catch(() => {})
     read.clear()
@@ -161,7 +163,7 @@ export function settleIn(icons: Record<string, string>) {
     if (send && await bringIntoView(send.element)) {
       const name = `nothing filled in: ${words(send.element).join(' ').slice(0, 40)}`
       send.element.click()
-      return { name, place: hasty!, key: hasty!, beside: false, last: false, back: false, vain: false }
+      return { name, place: hasty!, key: hasty!, beside: false, last: false, back: false }
     }
     await fill()
     read.clear()
@@ -170,10 +172,10 @@ export function settleIn(icons: Record<string, string>) {
     for (const { element, place, key } of [...all.filter(one => !ends(one.element)), ...all.filter(one => ends(one.element)), ...every.filter(one => once.includes(one.key))]) {
       if (!await bringIntoView(element))
         continue
-      const tap = { name: words(element).join(' ').slice(0, 40) || kind(element), place, key, beside: beside(element), last: all.length === 1, back: Boolean(element.closest('.bar-left')), vain: !vain.includes(key) && !once.includes(key) }
+      const tap = { name: words(element).join(' ').slice(0, 40) || kind(element), place, key, beside: beside(element), last: all.length + once.length === 1, back: Boolean(element.closest('.bar-left')), vain: once.includes(key) ? undefined : (['in vain', 'refused'] as const)[vain.filter(other => other === key).length] }
       held.vain = tap.vain
       // Whatever was asked for before this tap is answered after it.
-      const [before] = tap.vain ? [] : asking.findLast(([other, there]) => tap.beside ? there === place && other !== key : other === key) ?? []
+      const [before] = !once.includes(key) ? [] : asking.findLast(([other, there]) => tap.beside ? there === place && other !== key : other === key) ?? []
       const former = every.find(one => one.key === before)?.element
       if (former && reached(former)) {
         held.slow = true
@@ -195,5 +197,45 @@ export function settleIn(icons: Record<string, string>) {
     read.clear()
     return lines(document.body)
   }
-  Object.assign(window, { around: { lines: readPage, ways: () => ways.splice(0), tap } })
+
+  const known: Record<string, string> = { ...localStorage }
+  /** What the phone keeps since the last look, choices for the page before among it */
+  function kept() {
+    const changed = Object.keys({ ...known, ...localStorage }).filter(key => known[key] !== localStorage[key] && key !== 'TOKEN_EXPRIRE_TIME').sort()
+    return changed.map((key) => {
+      known[key] = localStorage[key]
+      return `keeps ${key} ${(known[key] ?? 'no more').replace(/^\{"type":"\w+","data":(.*)\}$/, '$1').slice(0, 200)}`
+    })
+  }
+
+  const slides = () => [...document.querySelectorAll<HTMLElement>('.uni-swiper-slide-frame')].map(({ style }) => style.transform).join()
+  /** What people do without tapping */
+  const moves = {
+    'waits a while': async () => {
+      const before = slides()
+      await held.pass(10_000)
+      if (slides() !== before)
+        ways.push('slides go on')
+    },
+    'pulls': async () => {
+      const target = document.elementFromPoint(innerWidth / 2, innerHeight / 2)!
+      for (const [type, y] of [['touchstart', 300], ['touchmove', 350], ['touchmove', 500], ['touchend', 500]] as [string, number][]) {
+        const finger = new Touch({ identifier: 1, target, clientX: 100, clientY: y, pageX: 100, pageY: y })
+        target.dispatchEvent(new TouchEvent(type, { touches: type === 'touchend' ? [] : [finger], changedTouches: [finger], targetTouches: [finger], bubbles: true, cancelable: true }))
+        await held.pass(50)
+      }
+    },
+    'reads to the end': async () => {
+      document.querySelectorAll('*').forEach(element => element.scrollHeight > element.clientHeight + 1 && element.scrollTo(0, element.scrollHeight))
+      await held.drawn()
+    },
+    'puts the phone away and takes it out again': async () => {
+      for (const state of ['hidden', 'visible']) {
+        Object.defineProperty(document, 'visibilityState', { configurable: true, value: state })
+        document.dispatchEvent(new Event('visibilitychange'))
+        await held.pass(2000)
+      }
+    },
+  }
+  Object.assign(window, { around: { lines: readPage, ways: () => ways.splice(0), kept, tap, moves, move: (name: keyof typeof moves) => moves[name]() } })
 }

@@ -16,7 +16,7 @@ onRecord([
   '/pagesMine/invite/qrcode/index',
   '/pagesMine/invite/sharecode/index',
   '/pagesMine/invite/sharelink/index',
-  '/pagesMine/maintenance-fund/index',
+  '/pagesMine/maintenance-fund/index?vin=LUR8Y9G04PA000101',
   '/pagesMine/medal/medal',
   '/pagesMine/medal/medal-detail?id=501',
   '/pagesMine/medal/medal-from?id=501',

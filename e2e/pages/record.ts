@@ -11,13 +11,13 @@ import { holdTime } from './hold-time'
 import { settleIn } from './in-page'
 
 /** Enough for all but the longest pages */
-const TAPS = 80
+const TAPS = 100
 
 /** Addresses in addresses, and those of this test's servers */
 function plain(way: string) {
   const [, before, url] = /^(.*)\/pages\/webview\/index\?url=([^&]+)$/.exec(way) ?? []
   const inner = url ? `${before}${decodeURIComponent(url).replace(treeUrl, '')}` : way
-  return [[treeUrl, 'TREE'], [api, 'API'], [appUrl, 'APP']].reduce((text, [host, name]) => text.replaceAll(host, name).replaceAll(encodeURIComponent(host), name), inner).replace(/(localhost(?::|%3A))\d+/g, '$1PORT').replace(/(?:\d+ · 分 · )?\d+(?=(?: · )?秒)/g, 'N').replace(/[\da-f]{8}(?:-[\da-f]{4}){3}-[\da-f]{12}|17920\d{9,}(?=\.png|\))/g, 'NEW')
+  return [[treeUrl, 'TREE'], [api, 'API'], [appUrl, 'APP']].reduce((text, [host, name]) => text.replaceAll(host, name).replaceAll(encodeURIComponent(host), name), inner).replace(/(localhost(?::|%3A))\d+/g, '$1PORT').replace(/(?:\d+ · 分 · )?\d+(?=(?: · )?秒|s）)/g, 'N').replace(/[\da-f]{8}(?:-[\da-f]{4}){3}-[\da-f]{12}|17920\d{9,}(?=\.png|\))/g, 'NEW')
 }
 
 const signature = /(?:clientId|timestamp|nonce|sign)=[^&]*&?/g
@@ -39,8 +39,9 @@ const sorted = (requests: string[]) => Object.entries(countBy(requests, String))
 
 async function lookAround(page: Page): Promise<string> {
   const address = new URL(page.url()).pathname
-  const inside = <T>(what: 'lines' | 'ways' | 'tap', details?: Done) => page.evaluate(([what, details]: any) => (window as any).around[what](details), [what, details]) as Promise<T>
-  const sent = async () => (await page.evaluate(() => (window as any).held.sent()) as string[][]).flatMap(request)
+  const inside = <T>(what: 'lines' | 'ways' | 'kept' | 'tap', details?: Done) => page.evaluate(([what, details]: any) => (window as any).around[what](details), [what, details]) as Promise<T>
+  const calls = () => page.evaluate(() => (window as any).held.sent()) as Promise<string[][]>
+  const sent = async () => sorted((await calls()).flatMap(request))
   const settle = () => page.evaluate(() => (window as any).held.settle()) as Promise<string[]>
   const lines = async () => (await inside<string[]>('lines')).map(plain)
   async function begin() {
@@ -52,7 +53,17 @@ async function lookAround(page: Page): Promise<string> {
   }
 
   let shown = await begin()
-  const record = [...shown, ...sorted(await sent()), ...await inside<string[]>('ways')]
+  const record = [...shown, ...await sent(), ...await inside<string[]>('ways')]
+  for (const move of await page.evaluate(() => Object.keys((window as any).around.moves))) {
+    await page.evaluate(move => (window as any).around.move(move), move)
+    const heard = await settle()
+    const now = await lines()
+    const text = [...(await inside<string[]>('ways')).map(plain), ...await sent(), ...heard, ...await inside<string[]>('kept'), ...now.filter(line => !shown.includes(line)).slice(0, 3)]
+    if (text.length)
+      record.push(`> who ${move}`, ...text.map(line => `  ${line}`))
+    shown = now
+  }
+
   const tapped: string[] = []
   const vain: string[] = []
   /** What has happened on the page itself may happen there once more, and perhaps otherwise. */
@@ -61,8 +72,8 @@ async function lookAround(page: Page): Promise<string> {
   const outcomes: Record<string, string[]> = {}
   let last = ''
   let tries = 1
-  let calls = (await phoneCalls(page)).length
-  while (tapped.length < TAPS) {
+  let told = (await phoneCalls(page)).length
+  while (new Set(tapped).size < TAPS) {
     // Of rows that lead to the same two are enough.
     const over = Object.entries(outcomes).filter(([, ways]) => ways.length > 1 && ways[ways.length - 1] === ways[ways.length - 2]).map(([place]) => place)
     const tap = await inside<Tap | undefined>('tap', { tapped, over, vain, once: [...once.keys()], asking })
@@ -80,16 +91,16 @@ async function lookAround(page: Page): Promise<string> {
     const heard = await settle()
     const ways = (await inside<string[]>('ways')).map(plain)
     const now = await lines()
-    const called = (await phoneCalls(page)).slice(calls)
-    calls += called.length
+    const called = (await phoneCalls(page)).slice(told)
+    told += called.length
     const asked = called.filter(([name]) => !name.endsWith('StatusBar')).map(call => plain(JSON.stringify(call)))
-    const requests = sorted(await sent())
-    const asks = requests.some(text => /^(?:\d+ × )?(?:GET|POST|PUT|DELETE) /.test(text))
-    const text = [...ways, ...requests, ...asked, ...heard, ...now.filter(line => !shown.includes(line)).slice(0, 3)].join('\n  ')
+    const requests = await calls()
+    const asks = requests.some(([, url, body]) => url && !background.test(`${url} ${body}`))
+    const text = [...ways, ...sorted(requests.flatMap(request)), ...asked, ...heard, ...await inside<string[]>('kept'), ...now.filter(line => !shown.includes(line)).slice(0, 3)].join('\n  ')
     let name = tap.name
     if (tap.vain && asks) {
       // It is tried anew when there are answers.
-      name = `in vain: ${name}`
+      name = `${tap.vain}: ${name}`
       vain.push(tap.key)
     }
     else {
@@ -103,7 +114,7 @@ async function lookAround(page: Page): Promise<string> {
       name += ' again'
       once.delete(tap.key)
     }
-    else if (text && !ways.length && !tap.beside && !tap.back && tapped.includes(tap.key)) {
+    else if (text && !ways.length && (!tap.beside || asks) && !tap.back && tapped.includes(tap.key)) {
       once.set(tap.key, text)
     }
     if (text && text !== last && text !== before && !(tap.back && text === 'tab /pages/index/index'))
@@ -118,12 +129,12 @@ async function lookAround(page: Page): Promise<string> {
       shown = await begin()
       await sent()
       await inside('ways')
-      calls = (await phoneCalls(page)).length
+      told = (await phoneCalls(page)).length
     }
   }
 
   // And when nobody answers
-  await page.addInitScript(() => void ((window as any).held.vain = true))
+  await page.addInitScript(() => void ((window as any).held.vain = 'in vain'))
   await page.reload()
   const empty = await begin()
   record.push('> without answers', ...empty.map(line => `  ${line}`))
@@ -131,10 +142,10 @@ async function lookAround(page: Page): Promise<string> {
   if (await retry.count()) {
     await inside('ways')
     await sent()
-    await page.evaluate(() => void ((window as any).held.vain = false))
+    await page.evaluate(() => void ((window as any).held.vain = undefined))
     await retry.evaluate((element: HTMLElement) => element.click())
     const heard = await settle()
-    record.push('> and then a retry', ...[...await inside<string[]>('ways'), ...sorted(await sent()), ...heard].map(line => `  ${line}`))
+    record.push('> and then a retry', ...[...await inside<string[]>('ways'), ...await sent(), ...heard].map(line => `  ${line}`))
   }
   return record.map(plain).join('\n')
 }

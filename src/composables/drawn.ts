@@ -19,16 +19,9 @@ export function useDrawn(fails: () => unknown) {
 /** Asks again for what has failed when its page shows again, or the sheet around it, unless the page has done so itself. */
 export function askAgain(failed: () => boolean, again: () => unknown) {
   // What is made later than its page is drawn by something that asks for it.
-  const instance: any = getCurrentInstance()
-  if (!instance)
+  if (!getCurrentInstance())
     return
   const retry = () => failed() && again()
-  // A page shows for the first time after what it asks for as it opens, which may have failed by then.
-  let opens = !(instance.$pageInstance ?? instance.root).isMounted
-  onShowAgain(() => {
-    if (!opens)
-      pause(0).then(retry)
-    opens = false
-  })
+  onShowAgain(() => pause(0).then(retry))
   watch(inject(sheetKey, () => false), there => there && retry(), { immediate: true })
 }

@@ -50,10 +50,9 @@ export function useClosing(shown: () => boolean, close: () => Close | undefined,
 }
 
 /** Tells the page of a layer as long as it shows. */
-export function useLayer(shown: () => boolean, close?: () => Close | undefined) {
+export function useLayer(shown: () => boolean, close: () => Close | undefined) {
   watch(shown, () => rest())
-  if (close)
-    useClosing(shown, close)
+  useClosing(shown, close)
   const layers = inject(layersKey, undefined)
   if (!layers)
     return
