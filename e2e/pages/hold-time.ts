@@ -4,7 +4,7 @@ import type { Vain } from './in-page'
  * Runs in the page before anything else, and knows nothing of what is around it here. The page's time goes on only in
  * `settle`, so that a slow machine sees the same: until nothing more is asked for, and nothing is on its way.
  */
-export function holdTime(start: number) {
+export function holdTime({ start, film }: { start: number, film: string }) {
   // Pages in a web view go on by themselves.
   if (window !== window.top)
     return void Object.assign(window, { held: { coming: (part: unknown) => part } })
@@ -93,12 +93,19 @@ export function holdTime(start: number) {
     fillText.call(this, text, x, y, ...width)
   }
 
-  // How many pictures may be chosen
+  // Whoever may choose several pictures takes two.
   const { click } = HTMLElement.prototype
   HTMLInputElement.prototype.click = function () {
-    if (this.type === 'file')
-      sent.push(['picks', '', `${this.accept} ${this.multiple ? 'several' : 'one'}`])
-    click.call(this)
+    if (this.type !== 'file')
+      return click.call(this)
+    sent.push(['picks', '', `${this.accept} ${this.multiple ? 'several' : 'one'}`])
+    const [url, name] = this.accept.includes('video') ? [film, 'film.mp4'] : ['/static/images/face.png', 'photo.png']
+    fetch(url).then(answer => answer.blob()).then((content) => {
+      const chosen = new DataTransfer()
+      Array.from({ length: this.multiple ? 2 : 1 }, () => chosen.items.add(new File([content], name, { type: content.type })))
+      this.files = chosen.files
+      this.dispatchEvent(new Event('change'))
+    })
   }
 
   let waiting = 0
@@ -195,6 +202,6 @@ export function holdTime(start: number) {
     masks.clear()
     return [...waits, ...heard]
   }
-  const held = { answered, coming, drawn, pass, settle, sent: () => sent.splice(0), vain: undefined as Vain | undefined, slow: false, arrive: () => late.splice(0).forEach(go => go()) }
+  const held = { stored: { ...localStorage } as Record<string, string>, answered, coming, drawn, pass, settle, sent: () => sent.splice(0), vain: undefined as Vain | undefined, slow: false, arrive: () => late.splice(0).forEach(go => go()) }
   Object.assign(window, { held })
 }

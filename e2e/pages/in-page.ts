@@ -198,13 +198,15 @@ export function settleIn(icons: Record<string, string>) {
     return lines(document.body)
   }
 
-  const known: Record<string, string> = { ...localStorage }
+  const known: Record<string, string> = held.stored
+  /** They are new each time, or only copies. */
+  const unkept = /^(?:TOKEN|__DC|LocalDict)/
   /** What the phone keeps since the last look, choices for the page before among it */
   function kept() {
-    const changed = Object.keys({ ...known, ...localStorage }).filter(key => known[key] !== localStorage[key] && key !== 'TOKEN_EXPRIRE_TIME').sort()
+    const changed = Object.keys({ ...known, ...localStorage }).filter(key => known[key] !== localStorage[key] && !unkept.test(key)).sort()
     return changed.map((key) => {
       known[key] = localStorage[key]
-      return `keeps ${key} ${(known[key] ?? 'no more').replace(/^\{"type":"\w+","data":(.*)\}$/, '$1').slice(0, 200)}`
+      return `keeps ${key} ${(known[key] ?? 'no more').replace(/^\{"type":"\w+","data":(.*)\}$/, '$1').replace(/\b17920\d{8}\b/g, 'NOW').slice(0, 200)}`
     })
   }
 

@@ -31,7 +31,7 @@ function request([method, url, body]: string[]): string[] {
   const { pathname, search } = new URL(url)
   const path = decodeURIComponent(pathname.replace('/api/c2app', '') + search.replace(signature, '').replace(/[?&]$/, ''))
   const text = `${method} ${path} ${body}`.trim()
-  return url.startsWith(`${api}/api`) && !background.test(text) ? [plain(text)] : []
+  return (url.startsWith(`${api}/api`) || method === 'POST') && !background.test(text) ? [plain(text)] : []
 }
 
 /** In one order, whichever came first; what was sent twice reads so. */
@@ -53,7 +53,7 @@ async function lookAround(page: Page): Promise<string> {
   }
 
   let shown = await begin()
-  const record = [...shown, ...await sent(), ...await inside<string[]>('ways')]
+  const record = [...shown, ...await sent(), ...await inside<string[]>('ways'), ...await inside<string[]>('kept')]
   for (const move of await page.evaluate(() => Object.keys((window as any).around.moves))) {
     await page.evaluate(move => (window as any).around.move(move), move)
     const heard = await settle()
@@ -82,9 +82,14 @@ async function lookAround(page: Page): Promise<string> {
       if (!tries--)
         break
       await phoneBack(page)
-      await settle()
-      await inside('ways')
-      await sent()
+      const heard = await settle()
+      const ways = (await inside<string[]>('ways')).map(plain)
+      const now = await lines()
+      const text = [...ways, ...await sent(), ...heard, ...now.filter(line => !shown.includes(line)).slice(0, 3)].join('\n  ')
+      if (text !== 'back' && text !== last)
+        record.push(`> the phone's way back\n  ${text}`)
+      last = text
+      shown = now
       continue
     }
     tries = 2
@@ -95,7 +100,8 @@ async function lookAround(page: Page): Promise<string> {
     told += called.length
     const asked = called.filter(([name]) => !name.endsWith('StatusBar')).map(call => plain(JSON.stringify(call)))
     const requests = await calls()
-    const asks = requests.some(([, url, body]) => url && !background.test(`${url} ${body}`))
+    // What is asked in the background counts if somebody misses it.
+    const asks = requests.some(([, url, body]) => url && (heard.length || !background.test(`${url} ${body}`)))
     const text = [...ways, ...sorted(requests.flatMap(request)), ...asked, ...heard, ...await inside<string[]>('kept'), ...now.filter(line => !shown.includes(line)).slice(0, 3)].join('\n  ')
     let name = tap.name
     if (tap.vain && asks) {
@@ -187,7 +193,7 @@ export function onRecord(addresses: (Address | Behind)[], user: number | null = 
     const history = JSON.stringify([{ id: 2, keyWord: '露营' }, { id: 1, keyWord: '川西' }])
     it(`${(behind?.page ?? route).split('?')[0]}${whose}`, async () => {
       allowGaps()
-      const page = await open(withQuery(route, query).replaceAll('API', encodeURIComponent(api)), { user: user ?? undefined, prepare: page => page.addInitScript(holdTime, Date.now()), storage: { searchHistory: history, searchHistory_90071992547409930: history, ...(behind && { currentLocation: { cityCode: '310100', provinceCode: '310000' } }) } })
+      const page = await open(withQuery(route, query).replaceAll('API', encodeURIComponent(api)), { user: user ?? undefined, prepare: page => page.addInitScript(holdTime, { start: Date.now(), film: `${api}/picture/film/camp.mp4` }), storage: { searchHistory: history, searchHistory_90071992547409930: history, ...(behind && { currentLocation: { cityCode: '310100', provinceCode: '310000' } }) } })
       if (behind)
         await goOn(page, behind)
       expect(await lookAround(page), 'What this page shows or does has changed. If it was meant, run this file with -u').toMatchSnapshot()
