@@ -1,4 +1,4 @@
-import type { Vain } from './in-page'
+import type { Vain } from './tap-in'
 
 /**
  * Runs in the page before anything else, and knows nothing of what is around it here. The page's time goes on only in
@@ -135,7 +135,7 @@ export function holdTime({ start, film }: { start: number, film: string }) {
     const [method, url] = asked.get(this)!
     sent.push([method, url, String(body ?? '')])
     if (held.vain)
-      open.call(this, 'GET', held.vain === 'refused' ? refusal : '/nowhere.json', true)
+      open.call(this, 'GET', held.vain === 'refused' && !(body instanceof FormData) ? refusal : '/nowhere.json', true)
     // Until it is answered the page shows that it waits, also on a quick machine.
     const go = () => {
       until(this, 'loadend')

@@ -1,67 +1,26 @@
-/** Reads what a page shows, taps all that takes a tap, and writes down where that leads. */
+/** Walks through a page: does what people do there without tapping, taps all that takes a tap, and writes down where that leads. */
 import type { Page } from 'playwright-core'
-import type { Done, Tap } from './in-page'
-import { countBy } from 'es-toolkit'
+import type { Done, Tap } from './tap-in'
 import { afterAll, beforeAll, expect, it, vi } from 'vitest'
-import { glyphs } from '@/components/app-icons/glyphs'
 import { isTab } from '@/platform/routes'
 import { withQuery } from '@/services/words/address'
-import { allowGaps, api, appUrl, at, delivery, open, phoneBack, phoneCalls, treeUrl } from '../app'
+import { allowGaps, api, at, delivery, open, phoneBack } from '../app'
 import { holdTime } from './hold-time'
-import { settleIn } from './in-page'
+import { plain, readPage } from './read-page'
 
 /** Enough for all but the longest pages */
 const TAPS = 100
 
-/** Addresses in addresses, and those of this test's servers */
-function plain(way: string) {
-  const [, before, url] = /^(.*)\/pages\/webview\/index\?url=([^&]+)$/.exec(way) ?? []
-  const inner = url ? `${before}${decodeURIComponent(url).replace(treeUrl, '')}` : way
-  return [[treeUrl, 'TREE'], [api, 'API'], [appUrl, 'APP']].reduce((text, [host, name]) => text.replaceAll(host, name).replaceAll(encodeURIComponent(host), name), inner).replace(/(localhost(?::|%3A))\d+/g, '$1PORT').replace(/(?:\d+ · 分 · )?\d+(?=(?: · )?秒|s）)/g, 'N').replace(/[\da-f]{8}(?:-[\da-f]{4}){3}-[\da-f]{12}|17920\d{9,}(?=\.png|\))/g, 'NEW')
-}
-
-const signature = /(?:clientId|timestamp|nonce|sign)=[^&]*&?/g
-/** What the app asks in the background, whenever it gets to it */
-const background = /createUserMission|getUserSign|queryViolate|findPage .*"productCode":.*"hideErr":true/
-
-/** What was sent, without what is new each time */
-function request([method, url, body]: string[]): string[] {
-  if (!url)
-    return [`${method} ${body}`]
-  const { pathname, search } = new URL(url)
-  const path = decodeURIComponent(pathname.replace('/api/c2app', '') + search.replace(signature, '').replace(/[?&]$/, ''))
-  const text = `${method} ${path} ${body}`.trim()
-  return (url.startsWith(`${api}/api`) || method === 'POST') && !background.test(text) ? [plain(text)] : []
-}
-
-/** In one order, whichever came first; what was sent twice reads so. */
-const sorted = (requests: string[]) => Object.entries(countBy(requests, String)).map(([text, times]) => times > 1 ? `${times} × ${text}` : text).sort()
-
 async function lookAround(page: Page): Promise<string> {
   const address = new URL(page.url()).pathname
-  const inside = <T>(what: 'lines' | 'ways' | 'kept' | 'tap', details?: Done) => page.evaluate(([what, details]: any) => (window as any).around[what](details), [what, details]) as Promise<T>
-  const calls = () => page.evaluate(() => (window as any).held.sent()) as Promise<string[][]>
-  const sent = async () => sorted((await calls()).flatMap(request))
-  const settle = () => page.evaluate(() => (window as any).held.settle()) as Promise<string[]>
-  const lines = async () => (await inside<string[]>('lines')).map(plain)
-  async function begin() {
-    await page.waitForFunction(() => (document.querySelector('#app') as any)?.__vue_app__)
-    await page.evaluate(settleIn, Object.fromEntries(Object.entries(glyphs).map(([name, glyph]) => [glyph, name.replace('quro', '')])))
-    // Some pages begin with a picture of their own.
-    const heard = [...await settle(), ...await settle()]
-    return [...await lines(), ...heard]
-  }
+  const { inside, begin, since } = readPage(page)
+  const { shows, does } = await begin()
+  const record = [...shows, ...does]
+  const note = (name: string, text: string) => text && record.push(`> ${name}\n  ${text}`)
 
-  let shown = await begin()
-  const record = [...shown, ...await sent(), ...await inside<string[]>('ways'), ...await inside<string[]>('kept')]
   for (const move of await page.evaluate(() => Object.keys((window as any).around.moves))) {
-    await page.evaluate(move => (window as any).around.move(move), move)
-    const heard = await settle()
-    const now = await lines()
-    const text = [...(await inside<string[]>('ways')).map(plain), ...await sent(), ...heard, ...await inside<string[]>('kept'), ...now.filter(line => !shown.includes(line)).slice(0, 3)]
-    if (text.length)
-      record.push(`> who ${move}`, ...text.map(line => `  ${line}`))
-    shown = now
+    await inside('move', move)
+    note(`who ${move}`, (await since()).text)
   }
 
   const tapped: string[] = []
@@ -72,7 +31,6 @@ async function lookAround(page: Page): Promise<string> {
   const outcomes: Record<string, string[]> = {}
   let last = ''
   let tries = 1
-  let told = (await phoneCalls(page)).length
   while (new Set(tapped).size < TAPS) {
     // Of rows that lead to the same two are enough.
     const over = Object.entries(outcomes).filter(([, ways]) => ways.length > 1 && ways[ways.length - 1] === ways[ways.length - 2]).map(([place]) => place)
@@ -82,28 +40,15 @@ async function lookAround(page: Page): Promise<string> {
       if (!tries--)
         break
       await phoneBack(page)
-      const heard = await settle()
-      const ways = (await inside<string[]>('ways')).map(plain)
-      const now = await lines()
-      const text = [...ways, ...await sent(), ...heard, ...now.filter(line => !shown.includes(line)).slice(0, 3)].join('\n  ')
+      const { text } = await since()
       if (text !== 'back' && text !== last)
-        record.push(`> the phone's way back\n  ${text}`)
+        note('the phone\'s way back', text)
       last = text
-      shown = now
       continue
     }
     tries = 2
-    const heard = await settle()
-    const ways = (await inside<string[]>('ways')).map(plain)
-    const now = await lines()
-    const called = (await phoneCalls(page)).slice(told)
-    told += called.length
-    const asked = called.filter(([name]) => !name.endsWith('StatusBar')).map(call => plain(JSON.stringify(call)))
-    const requests = await calls()
-    // What is asked in the background counts if somebody misses it.
-    const asks = requests.some(([, url, body]) => url && (heard.length || !background.test(`${url} ${body}`)))
-    const text = [...ways, ...sorted(requests.flatMap(request)), ...asked, ...heard, ...await inside<string[]>('kept'), ...now.filter(line => !shown.includes(line)).slice(0, 3)].join('\n  ')
-    let name = tap.name
+    const { ways, asks, text } = await since()
+    let { name } = tap
     if (tap.vain && asks) {
       // It is tried anew when there are answers.
       name = `${tap.vain}: ${name}`
@@ -123,35 +68,27 @@ async function lookAround(page: Page): Promise<string> {
     else if (text && !ways.length && (!tap.beside || asks) && !tap.back && tapped.includes(tap.key)) {
       once.set(tap.key, text)
     }
-    if (text && text !== last && text !== before && !(tap.back && text === 'tab /pages/index/index'))
-      record.push(`> ${name}\n  ${text}`)
+    if (text !== last && text !== before && !(tap.back && text === 'tab /pages/index/index'))
+      note(name, text)
     last = text
-    shown = now
     // The framework has closed the page, though no other one came.
     if (ways.some(way => /^(?:anew|in its place) /.test(way) || (way.startsWith('tab') && !isTab(address)))) {
       if (tap.last)
         break
       await page.reload()
-      shown = await begin()
-      await sent()
-      await inside('ways')
-      told = (await phoneCalls(page)).length
+      await begin()
     }
   }
 
   // And when nobody answers
   await page.addInitScript(() => void ((window as any).held.vain = 'in vain'))
   await page.reload()
-  const empty = await begin()
-  record.push('> without answers', ...empty.map(line => `  ${line}`))
+  note('without answers', (await begin()).shows.join('\n  '))
   const retry = page.getByText(/^(?:刷新(?:一下)?|.*点击重试)$/).locator('visible=true').first()
   if (await retry.count()) {
-    await inside('ways')
-    await sent()
     await page.evaluate(() => void ((window as any).held.vain = undefined))
     await retry.evaluate((element: HTMLElement) => element.click())
-    const heard = await settle()
-    record.push('> and then a retry', ...[...await inside<string[]>('ways'), ...await sent(), ...heard].map(line => `  ${line}`))
+    note('and then a retry', (await since()).text)
   }
   return record.map(plain).join('\n')
 }
