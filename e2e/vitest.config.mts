@@ -23,8 +23,6 @@ export default defineConfig({
     hookTimeout: 60_000,
     // As long as for what a page shows
     expect: { poll: { timeout: 15_000 } },
-    // A busy machine may show a page later than a test waits for it.
-    retry: 2,
     sequence: { sequencer: LongestFirst },
     pool: 'forks',
     // Most of the time a test waits as its user does, and leaves its core to others.

@@ -1,6 +1,6 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { api, asked, calls, moment, next, open, tree } from '../app'
+import { api, asked, calls, moment, next, open, press, tree } from '../app'
 
 const book = '1750000000000000201'
 const road = '/pagesIndex/road/detail'
@@ -125,7 +125,7 @@ it('the older site\'s posters lead to one that can be shared', async () => {
   const page = await open(`/pagesIndex/plcard-h5/plcard-h5?data=${encodeURIComponent(JSON.stringify(order))}`, { user: 1 })
   const site = page.frameLocator('iframe')
   await site.getByText('老周，选一张海报').waitFor()
-  await site.locator('img').first().tap()
+  await press(page, site.locator('img').first())
   await (await tree(page, '/pagesIndex/share-placard/index')).locator('.finished img').waitFor()
   await expect.poll(async () => (await asked('/savePoster')).map(({ body }) => body)).toEqual([expect.objectContaining({ objectId: 9, type: 'buyCar', brand: '' })])
 })

@@ -2,10 +2,14 @@
 import type { Page } from 'playwright-core'
 import type { Done } from './tap-in'
 import { countBy } from 'es-toolkit'
+import { vi } from 'vitest'
 import { glyphs } from '@/components/app-icons/glyphs'
 import { api, appUrl, phoneCalls, treeUrl } from '../app'
 import { settleIn } from './in-page'
 import { tapIn } from './tap-in'
+
+/** A Thursday morning, on which the world begins and every page is opened */
+export const morning = new Date('2026-10-15T10:00:00+08:00')
 
 /** Addresses in addresses, and those of this test's servers */
 export function plain(way: string) {
@@ -40,6 +44,8 @@ export function readPage(page: Page) {
 
   async function look() {
     const heard = await settle()
+    // The servers grow older with the page, whose signatures they would refuse.
+    vi.setSystemTime(await page.evaluate(() => Date.now()))
     const ways = (await inside<string[]>('ways')).map(plain)
     const lines = (await inside<string[]>('lines')).map(plain)
     const news = lines.filter(line => !shown.includes(line)).slice(0, 3)
@@ -54,18 +60,24 @@ export function readPage(page: Page) {
     return { heard, ways, lines, news, asked, sent, kept: await inside<string[]>('kept') }
   }
 
+  async function begin() {
+    await page.waitForFunction(() => (document.querySelector('#app') as any)?.__vue_app__)
+    await page.evaluate(settleIn, Object.fromEntries(Object.entries(glyphs).map(([name, glyph]) => [glyph, name.replace('quro', '')])))
+    await page.evaluate(tapIn)
+    told = 0
+    // Some pages begin with a picture of their own.
+    const first = await settle()
+    const { lines, heard, sent, ways, asked, kept } = await look()
+    return { shows: [...lines, ...first, ...heard], does: [...sorted(sent.flatMap(request)), ...ways, ...asked, ...kept] }
+  }
+
   return {
     inside,
     /** Returns what the page shows, and what it has done for that. */
-    async begin() {
-      await page.waitForFunction(() => (document.querySelector('#app') as any)?.__vue_app__)
-      await page.evaluate(settleIn, Object.fromEntries(Object.entries(glyphs).map(([name, glyph]) => [glyph, name.replace('quro', '')])))
-      await page.evaluate(tapIn)
-      told = 0
-      // Some pages begin with a picture of their own.
-      const first = await settle()
-      const { lines, heard, sent, ways, asked, kept } = await look()
-      return { shows: [...lines, ...first, ...heard], does: [...sorted(sent.flatMap(request)), ...ways, ...asked, ...kept] }
+    begin,
+    reload() {
+      vi.setSystemTime(morning)
+      return page.reload().then(begin)
     },
     /** Returns what has happened since the last look. */
     async since() {

@@ -6,14 +6,14 @@ import { isTab } from '@/platform/routes'
 import { withQuery } from '@/services/words/address'
 import { allowGaps, api, at, delivery, open, phoneBack } from '../app'
 import { holdTime } from './hold-time'
-import { plain, readPage } from './read-page'
+import { morning, plain, readPage } from './read-page'
 
 /** Enough for all but the longest pages */
 const TAPS = 100
 
 async function lookAround(page: Page): Promise<string> {
   const address = new URL(page.url()).pathname
-  const { inside, begin, since } = readPage(page)
+  const { inside, begin, reload, since } = readPage(page)
   const { shows, does } = await begin()
   const record = [...shows, ...does]
   const note = (name: string, text: string) => text && record.push(`> ${name}\n  ${text}`)
@@ -75,15 +75,13 @@ async function lookAround(page: Page): Promise<string> {
     if (ways.some(way => /^(?:anew|in its place) /.test(way) || (way.startsWith('tab') && !isTab(address)))) {
       if (tap.last)
         break
-      await page.reload()
-      await begin()
+      await reload()
     }
   }
 
   // And when nobody answers
   await page.addInitScript(() => void ((window as any).held.vain = 'in vain'))
-  await page.reload()
-  note('without answers', (await begin()).shows.join('\n  '))
+  note('without answers', (await reload()).shows.join('\n  '))
   const retry = page.getByText(/^(?:刷新(?:一下)?|.*点击重试)$/).locator('visible=true').first()
   if (await retry.count()) {
     await page.evaluate(() => void ((window as any).held.vain = undefined))
@@ -109,9 +107,6 @@ async function goOn(page: Page, { page: route, taps }: Behind) {
   await at(page, route)
 }
 
-/** A Thursday morning, on which the world begins and every page is opened */
-const morning = new Date('2026-10-15T10:00:00+08:00')
-
 /** Each page shows and does what is on record. Who changes that on purpose runs the test with `-u`, and reads what has become different. */
 export function onRecord(addresses: (Address | Behind)[], user: number | null = 0) {
   const whose = user === null ? ' for a guest' : user ? ` for user ${user}` : ''
@@ -129,6 +124,7 @@ export function onRecord(addresses: (Address | Behind)[], user: number | null = 
     const [route, query] = behind ? [behind.from, {}] : Array.isArray(address) ? address : [address as string, {}]
     const history = JSON.stringify([{ id: 2, keyWord: '露营' }, { id: 1, keyWord: '川西' }])
     it(`${(behind?.page ?? route).split('?')[0]}${whose}`, async () => {
+      vi.setSystemTime(morning)
       allowGaps()
       const page = await open(withQuery(route, query).replaceAll('API', encodeURIComponent(api)), { user: user ?? undefined, prepare: page => page.addInitScript(holdTime, { start: Date.now(), film: `${api}/picture/film/camp.mp4` }), storage: { searchHistory: history, searchHistory_90071992547409930: history, ...(behind && { currentLocation: { cityCode: '310100', provinceCode: '310000' } }) } })
       if (behind)

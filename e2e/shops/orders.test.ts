@@ -47,6 +47,8 @@ it('an order that waits is paid over its own channel, and neither again nor canc
   await page.locator('.state-text', { hasText: '支付结果确认中' }).waitFor()
   expect(await page.locator('.app-button:visible').count()).toBe(0)
   expect(await bodies('/secondPayOrder')).toEqual([{ id: number(88002) }])
+  // The shop has fifteen seconds from the way back on.
+  await moment(page)
   await page.clock.fastForward('00:16')
   await button(page, '立即支付').waitFor()
   await button(page, '取消订单').tap()

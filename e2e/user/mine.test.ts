@@ -27,7 +27,11 @@ it('a user sees his numbers; the top level shows only once it is confirmed', asy
   await next({ path: 'myCount', data: { myCollect: 3, myFans: null }, times: 2 })
   await page.getByText('任务中心').tap()
   await wanted(page, '/pagesMine/quest/index?myCanUsePoint=870')
-  await tree(page, '/pagesMine/quest/index')
+  const quests = await tree(page, '/pagesMine/quest/index')
+  await quests.locator('.guide-button').waitFor()
+  // The first step back closes the guide.
+  await phoneBack(page)
+  await quests.locator('.guide-button').waitFor({ state: 'detached' })
   await phoneBack(page)
   await expect.poll(() => counts(page)).toEqual(['12', '3', '0', '3456'])
   await page.getByText('870 积分').waitFor()
