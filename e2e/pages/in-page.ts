@@ -79,7 +79,7 @@ export function settleIn(icons: Record<string, string>) {
     const changed = Object.keys({ ...known, ...localStorage }).filter(key => known[key] !== localStorage[key] && !unkept.test(key)).sort()
     return changed.map((key) => {
       known[key] = localStorage[key]
-      return `keeps ${key} ${(known[key] ?? 'no more').replace(/^\{"type":"\w+","data":(.*)\}$/, '$1').replace(/\b17920\d{8}\b/g, 'NOW').slice(0, 200)}`
+      return `keeps ${key} ${(known[key] ?? 'no more').replace(/^\{"type":"\w+","data":(.*)\}$/, '$1')}`
     })
   }
 

@@ -11,11 +11,14 @@ import { tapIn } from './tap-in'
 /** A Thursday morning, on which the world begins and every page is opened */
 export const morning = new Date('2026-10-15T10:00:00+08:00')
 
+/** Moments after that one, and the ids that are made of them */
+const later = /(?<!\d)17920(?:29(?!600000)[6-9]\d{5}|3\d{7})\d*/g
+
 /** Addresses in addresses, and those of this test's servers */
 export function plain(way: string) {
   const [, before, url] = /^(.*)\/pages\/webview\/index\?url=([^&]+)$/.exec(way) ?? []
   const inner = url ? `${before}${decodeURIComponent(url).replace(treeUrl, '')}` : way
-  return [[treeUrl, 'TREE'], [api, 'API'], [appUrl, 'APP']].reduce((text, [host, name]) => text.replaceAll(host, name).replaceAll(encodeURIComponent(host), name), inner).replace(/(localhost(?::|%3A))\d+/g, '$1PORT').replace(/(?:\d+ · 分 · )?\d+(?=(?: · )?秒|s）)/g, 'N').replace(/[\da-f]{8}(?:-[\da-f]{4}){3}-[\da-f]{12}|17920\d{9,}(?=\.png|\))/g, 'NEW')
+  return [[treeUrl, 'TREE'], [api, 'API'], [appUrl, 'APP']].reduce((text, [host, name]) => text.replaceAll(host, name).replaceAll(encodeURIComponent(host), name), inner).replace(/(localhost(?::|%3A))\d+/g, '$1PORT').replace(/(?:\d+ · 分 · )?\d+(?=(?: · )?秒|s）)/g, 'N').replace(later, 'NEW').replace(/[\da-f]{8}(?:-[\da-f]{4}){3}-[\da-f]{12}|17920\d{9,}(?=\.png|\))/g, 'NEW')
 }
 
 const signature = /(?:clientId|timestamp|nonce|sign)=[^&]*&?/g
@@ -57,7 +60,7 @@ export function readPage(page: Page) {
     told += called.length
     const asked = called.filter(([name]) => !name.endsWith('StatusBar')).map(call => plain(JSON.stringify(call)))
     const sent = await page.evaluate(() => (window as any).held.sent()) as string[][]
-    return { heard, ways, lines, news, asked, sent, kept: await inside<string[]>('kept') }
+    return { heard, ways, lines, news, asked, sent, kept: (await inside<string[]>('kept')).map(text => plain(text).slice(0, 200)) }
   }
 
   async function begin() {
