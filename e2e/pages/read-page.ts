@@ -11,8 +11,8 @@ import { tapIn } from './tap-in'
 /** A Thursday morning, on which the world begins and every page is opened */
 export const morning = new Date('2026-10-15T10:00:00+08:00')
 
-/** Moments after that one, and the ids that are made of them */
-const later = /(?<!\d)17920(?:29(?!600000)[6-9]\d{5}|3\d{7})\d*/g
+/** Moments after that one, and the ids that are made of them: the way to them may take a second more. */
+const later = /(?<!\d)17920(?:29(?!600000)[6-9]\d{5}|3\d{7})\d*|2026-10-15 10:(?!00:00)[01]\d:\d\d|(?<!\d)\d(?=分钟前)/g
 
 /** Addresses in addresses, and those of this test's servers */
 export function plain(way: string) {

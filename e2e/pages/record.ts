@@ -1,7 +1,7 @@
 /** Walks through a page: does what people do there without tapping, taps all that takes a tap, and writes down where that leads. */
 import type { Page } from 'playwright-core'
 import type { Done, Tap } from './tap-in'
-import { afterAll, beforeAll, expect, it, vi } from 'vitest'
+import { afterAll, afterEach, beforeAll, expect, it, vi } from 'vitest'
 import { isTab } from '@/platform/routes'
 import { withQuery } from '@/services/words/address'
 import { allowGaps, api, at, delivery, open, phoneBack } from '../app'
@@ -115,6 +115,8 @@ export function onRecord(addresses: (Address | Behind)[], user: number | null = 
     // A part of the app that is on its way counts as an answer that is.
     delivery.script = text => text.replace(/\bimport\("[^"]+"\)/g, 'held.coming($&)')
   })
+  // The next page's world begins before its test does.
+  afterEach(() => void vi.setSystemTime(morning))
   afterAll(() => {
     vi.useRealTimers()
     delivery.script = undefined
@@ -124,7 +126,6 @@ export function onRecord(addresses: (Address | Behind)[], user: number | null = 
     const [route, query] = behind ? [behind.from, {}] : Array.isArray(address) ? address : [address as string, {}]
     const history = JSON.stringify([{ id: 2, keyWord: '露营' }, { id: 1, keyWord: '川西' }])
     it(`${(behind?.page ?? route).split('?')[0]}${whose}`, async () => {
-      vi.setSystemTime(morning)
       allowGaps()
       const page = await open(withQuery(route, query).replaceAll('API', encodeURIComponent(api)), { user: user ?? undefined, prepare: page => page.addInitScript(holdTime, { start: Date.now(), film: `${api}/picture/film/camp.mp4` }), storage: { searchHistory: history, searchHistory_90071992547409930: history, ...(behind && { currentLocation: { cityCode: '310100', provinceCode: '310000' } }) } })
       if (behind)
